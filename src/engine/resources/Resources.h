@@ -1,0 +1,85 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <vector>
+
+#include "engine/resources/Asset.h"
+
+// A loading over several frames.
+class ResourceRequest : public Linkable {
+public:
+    bool IsDone() const { return _done; }
+    float Progress() const { return _progress; }
+    template <class T>
+    Ref<T> Result() const {
+        return Ref<Asset>(_asset).As<T>();
+    }
+
+private:
+    friend class Resources;
+    bool _done = false;
+    float _progress = 0;
+    Ref<Asset> _asset;
+};
+
+// Everything that ships with the game, found by its path without extension; letter case doesn't matter. What is missing
+// or of another kind is quietly none.
+class Resources {
+public:
+    template <class T>
+    static Ref<T> Load(std::string_view path) {
+        return Load(typeid(T), path).template As<T>();
+    }
+    // Everything of that kind right in the folder, or in the sheet, in the order of their names.
+    template <class T>
+    static std::vector<Ref<T>> LoadAll(std::string_view path) {
+        std::vector<Ref<T>> all;
+        for (const Ref<Asset>& asset : LoadAll(typeid(T), path)) all.push_back(asset.As<T>());
+        return all;
+    }
+    // Over frames. The request lives as long as somebody holds it.
+    template <class T>
+    static std::shared_ptr<ResourceRequest> LoadAsync(std::string_view path) {
+        return LoadAsync(typeid(T), path);
+    }
+    static void StepRequests();  // once per frame
+
+    // Bytes of a packed text or table; empty if it isn't there.
+    static std::string Text(std::string_view path);
+    static bool Exists(std::string_view path);
+
+    // Destroys the assets that nobody refers to.
+    static void UnloadUnused();
+
+    // A made asset that others find under its path, as tests need them.
+    static void Add(std::string_view path, std::unique_ptr<Asset> asset);
+
+    // How a kind of asset comes from its packed file: `folder` is the folder of its kind in the packed resources. A
+    // kind registers itself from its own .cpp with `ResourceKind`.
+    using Loader = std::unique_ptr<Asset> (*)(const std::string& path, std::string bytes);
+    static void AddKind(std::type_index type, std::string folder, Loader loader);
+
+    // The packed resources; found beside the program unless it is set.
+    static const std::string& Folder();
+    static void SetFolder(std::string folder);
+    // Files that ship as they are, such as rides: "streaming/<name>".
+    static std::string StreamingPath(std::string_view name);
+
+private:
+    static Ref<Asset> Load(std::type_index type, std::string_view path);
+    static std::vector<Ref<Asset>> LoadAll(std::type_index type, std::string_view path);
+    static std::shared_ptr<ResourceRequest> LoadAsync(std::type_index type, std::string_view path);
+};
+
+//   static const ResourceKind<AudioClip> kind("sounds", LoadClip);
+template <class T>
+struct ResourceKind {
+    ResourceKind(const char* folder, Resources::Loader loader) { Resources::AddKind(typeid(T), folder, loader); }
+};
+
+// A link of a template to an asset of this kind. The .cpp of each kind instantiates it with `LINKED_ASSET`.
+template <class T>
+Ref<T> LoadLinkedAsset(const std::string& path);
