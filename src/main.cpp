@@ -1,1 +1,3 @@
-int main() { return 0; }
+#include "engine/Engine.h"
+
+int main(int argc, char** argv) { return Engine::Run(Engine::Options::Parse(argc, argv)); }

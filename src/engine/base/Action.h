@@ -8,11 +8,12 @@
 
 #include "engine/base/Ref.h"
 
-// A callable with an identity. Two of the same method on the same target are equal, so one can be found again in a
-// list of listeners; and one whose target is gone does nothing.
+// A callable with an identity. Two of the same method on the same target are equal, so one can be found again
+// in a list of listeners; and one whose target is gone does nothing.
 //   Action<>(this, &Door::Open)            equal to every other Action<>(door, &Door::Open)
 //   Action<int>(&Score::Add)               a static function
-//   Action<>(this, [this] { ... })         a closure: lives as long as its owner, equal only to its own copies
+//   Action<>(this, [this] { ... })         a closure: lives as long as its owner, equal only to its own
+//   copies
 template <class... Args>
 class Action {
 public:
@@ -58,7 +59,8 @@ public:
     explicit operator bool() const { return static_cast<bool>(_call); }
 
     friend bool operator==(const Action& a, const Action& b) {
-        return a._target == b._target && a._method == b._method && static_cast<bool>(a._call) == static_cast<bool>(b._call);
+        return a._target == b._target && a._method == b._method &&
+               static_cast<bool>(a._call) == static_cast<bool>(b._call);
     }
 
 private:

@@ -17,15 +17,18 @@ int HexDigit(char c) {
 
 }  // namespace
 
-Color Color::Hex(std::string_view text) {
+bool Color::IsHex(std::string_view text) {
     if (!text.empty() && text[0] == '#') text.remove_prefix(1);
-    if (text.size() != 6 && text.size() != 8) return {};
+    return (text.size() == 6 || text.size() == 8) &&
+           std::all_of(text.begin(), text.end(), [](char c) { return HexDigit(c) >= 0; });
+}
+
+Color Color::Hex(std::string_view text) {
+    if (!IsHex(text)) return {};
+    if (text[0] == '#') text.remove_prefix(1);
     int bytes[4] = {0, 0, 0, 255};
-    for (size_t i = 0; i < text.size() / 2; ++i) {
-        int high = HexDigit(text[i * 2]), low = HexDigit(text[i * 2 + 1]);
-        if (high < 0 || low < 0) return {};
-        bytes[i] = high * 16 + low;
-    }
+    for (std::size_t i = 0; i < text.size() / 2; ++i)
+        bytes[i] = HexDigit(text[i * 2]) * 16 + HexDigit(text[i * 2 + 1]);
     return Bytes(bytes[0], bytes[1], bytes[2], bytes[3]);
 }
 

@@ -13,6 +13,7 @@ struct Color {
     }
     // "RRGGBB" or "RRGGBBAA", with or without "#". Anything else is white.
     static Color Hex(std::string_view text);
+    static bool IsHex(std::string_view text);
 
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     std::uint32_t Packed() const;  // R in the lowest byte, as vertex colours want it
@@ -21,7 +22,9 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 
-inline Color operator*(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+inline Color operator*(const Color& a, const Color& b) {
+    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+}
 inline Color Lerp(const Color& from, const Color& to, float t) {
     return {from.r + (to.r - from.r) * t, from.g + (to.g - from.g) * t, from.b + (to.b - from.b) * t,
             from.a + (to.a - from.a) * t};

@@ -43,7 +43,8 @@ float MoveTowards(float value, float target, float most) {
     return value + std::copysign(most, target - value);
 }
 
-float SmoothDamp(float value, float target, float& velocity, float smoothTime, float seconds, float maxSpeed) {
+float SmoothDamp(float value, float target, float& velocity, float smoothTime, float seconds,
+                 float maxSpeed) {
     if (seconds <= 0) return value;
     smoothTime = std::fmax(0.0001f, smoothTime);
     float omega = 2 / smoothTime;

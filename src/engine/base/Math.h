@@ -48,7 +48,8 @@ struct Bounds {
     bool operator==(const Bounds&) const = default;
 };
 
-// Rotations are written as Euler angles in degrees: first about z, then x, then y. Read back, each lies in [0, 360).
+// Rotations are written as Euler angles in degrees: first about z, then x, then y. Read back, each lies in
+// [0, 360).
 quat FromEuler(vec3 degrees);
 vec3 ToEuler(const quat& rotation);
 

@@ -7,7 +7,8 @@
 #include <typeinfo>
 #include <utility>
 
-// What a Ref can name: scene objects, components, assets, and whatever else must be forgotten once it is gone.
+// What a Ref can name: scene objects, components, assets, and whatever else must be forgotten once it is
+// gone.
 class Linkable {
 public:
     Linkable() = default;
@@ -71,8 +72,8 @@ public:
     Ref(T* thing) : _count(AsLinkable(thing)), _thing(thing) {}
     Ref(T& thing) : Ref(&thing) {}
     template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : Ref(static_cast<T*>(other.Get())) {}
 
     T* Get() const { return _count.IsAlive() ? _thing : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }

@@ -25,8 +25,8 @@ private:
     Ref<Asset> _asset;
 };
 
-// Everything that ships with the game, found by its path without extension; letter case doesn't matter. What is missing
-// or of another kind is quietly none.
+// Everything that ships with the game, found by its path without extension; letter case doesn't matter. What
+// is missing or of another kind is quietly none.
 class Resources {
 public:
     template <class T>
@@ -57,8 +57,8 @@ public:
     // A made asset that others find under its path, as tests need them.
     static void Add(std::string_view path, std::unique_ptr<Asset> asset);
 
-    // How a kind of asset comes from its packed file: `folder` is the folder of its kind in the packed resources. A
-    // kind registers itself from its own .cpp with `ResourceKind`.
+    // How a kind of asset comes from its packed file: `folder` is the folder of its kind in the packed
+    // resources. A kind registers itself from its own .cpp with `ResourceKind`.
     using Loader = std::unique_ptr<Asset> (*)(const std::string& path, std::string bytes);
     static void AddKind(std::type_index type, std::string folder, Loader loader);
 
@@ -77,7 +77,9 @@ private:
 //   static const ResourceKind<AudioClip> kind("sounds", LoadClip);
 template <class T>
 struct ResourceKind {
-    ResourceKind(const char* folder, Resources::Loader loader) { Resources::AddKind(typeid(T), folder, loader); }
+    ResourceKind(const char* folder, Resources::Loader loader) {
+        Resources::AddKind(typeid(T), folder, loader);
+    }
 };
 
 // A link of a template to an asset of this kind. The .cpp of each kind instantiates it with `LINKED_ASSET`.

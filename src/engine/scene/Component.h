@@ -58,8 +58,8 @@ struct ComponentType {
 template <class T>
 const ComponentType& ComponentTypeOf();
 
-// Behaviour and data of a scene object. Derived classes override the callbacks that they need, publicly, and list
-// their data in `Describe`.
+// Behaviour and data of a scene object. Derived classes override the callbacks that they need, publicly, and
+// list their data in `Describe`.
 class Component : public Linkable {
 public:
     static constexpr int FrameOrder = 0;
@@ -88,8 +88,8 @@ public:
     RoutineHandle StartRoutine(Routine routine) { return Routines::Start(*this, std::move(routine)); }
     void StopRoutines() { Routines::StopAll(*this); }
 
-    // A call after a span of scaled time, again every `repeat` seconds if that is above 0. It survives the switching
-    // off of the object and ends with the component.
+    // A call after a span of scaled time, again every `repeat` seconds if that is above 0. It survives the
+    // switching off of the object and ends with the component.
     void CallLater(Action<> action, double seconds, double repeat = 0);
     void CancelCall(const Action<>& action);
     void CancelCalls();

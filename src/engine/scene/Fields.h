@@ -17,8 +17,8 @@ class Component;
 class Fields;
 class SceneObject;
 
-// Where the links of a record lead: a path in a template names an object or component of the same copy, and any other
-// link a packed resource.
+// Where the links of a record lead: a path in a template names an object or component of the same copy, and
+// any other link a packed resource.
 class FieldContext {
 public:
     virtual ~FieldContext() = default;
@@ -46,8 +46,8 @@ struct Field {
     const FieldType* type;
 };
 
-// The data of a component, each field listed once in its `Describe`. Loading a template, copying an object, animating
-// a property and calling an operation by its name all go through this list.
+// The data of a component, each field listed once in its `Describe`. Loading a template, copying an object,
+// animating a property and calling an operation by its name all go through this list.
 class Fields {
 public:
     template <class T>
@@ -61,15 +61,14 @@ public:
         _operations.push_back({name, [owner, method](const std::string&) { (owner->*method)(); }});
     }
     template <class Owner, class Class, class Text>
-        requires std::is_same_v<std::remove_cvref_t<Text>, std::string>
+    requires std::is_same_v<std::remove_cvref_t<Text>, std::string>
     void Operation(std::string_view name, Owner* owner, void (Class::*method)(Text)) {
         _operations.push_back({name, [owner, method](const std::string& text) { (owner->*method)(text); }});
     }
     template <class Owner, class Class>
     void Operation(std::string_view name, Owner* owner, void (Class::*method)(int)) {
-        _operations.push_back({name, [owner, method](const std::string& text) {
-                                   (owner->*method)(std::atoi(text.c_str()));
-                               }});
+        _operations.push_back(
+            {name, [owner, method](const std::string& text) { (owner->*method)(std::atoi(text.c_str())); }});
     }
     template <class Owner, class Class>
     void Operation(std::string_view name, Owner* owner, void (Class::*method)(bool)) {
@@ -119,7 +118,8 @@ SceneObject* FindObject(const nlohmann::ordered_json& value, FieldContext& conte
 Component* FindComponent(const nlohmann::ordered_json& value, FieldContext& context,
                          bool (*fits)(const Component&));
 // Enumerations are written by name; `EnumNames<E>` lists them.
-int FindName(const nlohmann::ordered_json& value, std::span<const std::string_view> names, FieldContext& context);
+int FindName(const nlohmann::ordered_json& value, std::span<const std::string_view> names,
+             FieldContext& context);
 
 template <class T>
 struct IsRef : std::false_type {};
@@ -134,7 +134,9 @@ struct IsVector<std::vector<T>> : std::true_type {
     using Element = T;
 };
 template <class T>
-concept Described = requires(T& value, Fields& fields) { value.Describe(fields); };
+concept Described = requires(T& value, Fields& fields) {
+    value.Describe(fields);
+};
 
 }  // namespace fields
 
@@ -219,21 +221,21 @@ void ReadField(T& field, const nlohmann::ordered_json& value, FieldContext& cont
 
 template <class T>
 const FieldType& FieldTypeOf() {
-    static const FieldType type{
-        typeid(T).name(),
-        [](void* field, const nlohmann::ordered_json& value, FieldContext& context) {
-            ReadField(*static_cast<T*>(field), value, context);
-        },
-        [](void* to, const void* from, const CopyMap& copies) {
-            CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), copies);
-        },
-        [](void* field) -> std::span<float> {
-            if constexpr (std::is_same_v<T, float> || std::is_same_v<T, vec2> || std::is_same_v<T, vec3> ||
-                          std::is_same_v<T, vec4> || std::is_same_v<T, Color>) {
-                return {static_cast<float*>(field), sizeof(T) / sizeof(float)};
-            } else {
-                return {};
-            }
-        }};
+    static const FieldType type{typeid(T).name(),
+                                [](void* field, const nlohmann::ordered_json& value, FieldContext& context) {
+                                    ReadField(*static_cast<T*>(field), value, context);
+                                },
+                                [](void* to, const void* from, const CopyMap& copies) {
+                                    CopyField(*static_cast<T*>(to), *static_cast<const T*>(from), copies);
+                                },
+                                [](void* field) -> std::span<float> {
+                                    if constexpr (std::is_same_v<T, float> || std::is_same_v<T, vec2> ||
+                                                  std::is_same_v<T, vec3> || std::is_same_v<T, vec4> ||
+                                                  std::is_same_v<T, Color>) {
+                                        return {static_cast<float*>(field), sizeof(T) / sizeof(float)};
+                                    } else {
+                                        return {};
+                                    }
+                                }};
     return type;
 }

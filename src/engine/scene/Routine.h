@@ -37,7 +37,9 @@ inline RoutineWait NextFrame() { return {}; }
 inline RoutineWait EndOfFrame() { return {.kind = RoutineWait::Kind::EndOfFrame}; }
 // In scaled time: stands still while the time scale is 0. A span of 0 or less is the next frame all the same.
 inline RoutineWait Seconds(double span) { return {.kind = RoutineWait::Kind::Seconds, .seconds = span}; }
-inline RoutineWait RealSeconds(double span) { return {.kind = RoutineWait::Kind::RealSeconds, .seconds = span}; }
+inline RoutineWait RealSeconds(double span) {
+    return {.kind = RoutineWait::Kind::RealSeconds, .seconds = span};
+}
 // Asked once per frame.
 inline RoutineWait Until(std::function<bool()> condition) {
     return {.kind = RoutineWait::Kind::Until, .condition = std::move(condition)};
@@ -45,9 +47,9 @@ inline RoutineWait Until(std::function<bool()> condition) {
 
 struct RoutinePromise;
 
-// A task over several frames, written as a coroutine: `co_await Seconds(2);`. It begins with `StartRoutine`, belongs to
-// the component that started it, and ends with that, with the owner of its method, or when the component's object is
-// switched off. Take parameters by value, and keep `co_await` alone in its statement.
+// A task over several frames, written as a coroutine: `co_await Seconds(2);`. It begins with `StartRoutine`,
+// belongs to the component that started it, and ends with that, with the owner of its method, or when the
+// component's object is switched off. Take parameters by value, and keep `co_await` alone in its statement.
 class [[nodiscard]] Routine {
 public:
     using promise_type = RoutinePromise;
@@ -69,14 +71,17 @@ struct RoutinePromise {
     // A coroutine that is a method gets its object here.
     template <class Owner, class... Params>
     RoutinePromise(Owner& owner, Params&...) {
-        if constexpr (std::is_base_of_v<Linkable, Owner>) {
+        // g++ 12 deduces `Owner` as a reference here, so it is the pointer that tells the class.
+        if constexpr (std::is_convertible_v<decltype(&owner), const Linkable*>) {
             method = LinkCount(&owner);
             hasOwner = true;
         }
     }
     RoutinePromise() = default;
 
-    Routine get_return_object() { return Routine(std::coroutine_handle<RoutinePromise>::from_promise(*this)); }
+    Routine get_return_object() {
+        return Routine(std::coroutine_handle<RoutinePromise>::from_promise(*this));
+    }
     std::suspend_always initial_suspend() noexcept { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
     void return_void() {}

@@ -38,7 +38,8 @@ public:
     static void ForEach(const std::function<bool(SceneObject&)>& visit);
     static const std::vector<std::unique_ptr<SceneObject>>& Roots();
 
-    // Puts the scene of that name (a template under "scenes/") in place of the present one at the end of the frame.
+    // Puts the scene of that name (a template under "scenes/") in place of the present one at the end of the
+    // frame.
     static void Load(const std::string& name);
     static void Keep(SceneObject& object);  // it survives the loading of another scene
     static void Clear();                    // destroys everything, at once

@@ -11,16 +11,16 @@
 
 class RectTransform;
 
-// A thing in the scene: a name, a place, children, and the components that give it a look and a behaviour. Its parent
-// owns it.
+// A thing in the scene: a name, a place, children, and the components that give it a look and a behaviour.
+// Its parent owns it.
 class SceneObject : public Linkable {
 public:
     ~SceneObject() override;
 
     // A new object in the scene, under the parent if there is one.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
-    // A copy of the whole tree, with its own active flag, under the parent or at the root of the scene. Links inside
-    // the tree lead into the copy. It is created and enabled before this returns.
+    // A copy of the whole tree, with its own active flag, under the parent or at the root of the scene. Links
+    // inside the tree lead into the copy. It is created and enabled before this returns.
     SceneObject& Copy(SceneObject* parent = nullptr) const;
     // The same, but it doesn't show yet, whatever its own flag says in the original.
     SceneObject& CopyInactive(SceneObject* parent = nullptr) const;
@@ -39,7 +39,8 @@ public:
     bool IsShown() const { return _shown; }
     void SetActive(bool active);
 
-    bool Destroy();  // at the end of the frame; until then look-ups still find it. False if it is on its way already
+    bool Destroy();  // at the end of the frame; until then look-ups still find it. False if it is on its way
+                     // already
     void DestroyAfter(double seconds);  // in scaled time
     void DestroyNow();                  // every reference reads none at once; safe from any callback
     bool IsLeaving() const { return _leaving; }
@@ -54,7 +55,8 @@ public:
     void MoveToFirst() { SetSiblingIndex(0); }
     void MoveToLast() { SetSiblingIndex(1 << 30); }
     bool IsInside(const SceneObject& ancestor) const;  // also itself
-    // A descendant by its path, such as "Scroll/Content/Panel"; inactive ones too. "." is itself, ".." its parent.
+    // A descendant by its path, such as "Scroll/Content/Panel"; inactive ones too. "." is itself, ".." its
+    // parent.
     Ref<SceneObject> Find(std::string_view path) const;
     std::string Path() const;  // from the root, for messages
 
@@ -137,7 +139,7 @@ public:
     vec3 DirectionToWorld(vec3 direction) const { return Rotation() * direction; }
     vec3 Right() const { return DirectionToWorld({1, 0, 0}); }
     vec3 Up() const { return DirectionToWorld({0, 1, 0}); }
-    // Changes whenever its pose in the world does.
+    // Changes whenever its pose in the world does; smoothing for drawing doesn't count.
     std::uint64_t PoseStamp() const { return _poseStamp; }
 
     // Its place in a user interface, if it has one.
@@ -147,12 +149,14 @@ private:
     friend class Component;
     friend class RectTransform;
     friend class Scene;
+    friend class Smoothing;
     friend class TemplateReader;
 
     SceneObject() = default;
 
     void AddComponent(std::unique_ptr<Component> component, const ComponentType& type);
     std::unique_ptr<SceneObject> CopyTree(std::unordered_map<const void*, void*>& copies) const;
+    std::unique_ptr<SceneObject> CopyWithFields() const;
     SceneObject& CopyTo(SceneObject* parent, bool active) const;
     void EnterScene();
     void Show();
@@ -177,7 +181,8 @@ private:
     bool _shown = false;    // in the scene, and it and all ancestors are active
     bool _inScene = false;  // not part of a template
     bool _leaving = false;
-    std::uint64_t _number = 0;
+    std::uint64_t _number = 0;  // in order of creation
+    std::size_t _place = 0;     // in the scene's list
 
     SceneObject* _parent = nullptr;
     std::vector<std::unique_ptr<SceneObject>> _children;
@@ -190,6 +195,7 @@ private:
     mutable mat4 _world{1};
     mutable bool _worldKnown = false;
     std::uint64_t _poseStamp = 0;
+    static bool _stampsAreHeld;
 };
 
 template <class T>

@@ -1,0 +1,149 @@
+#include "engine/Engine.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <csignal>
+#include <cstdlib>
+#include <string_view>
+#include <thread>
+
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/DelayedCalls.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Smoothing.h"
+
+namespace {
+
+constexpr double ShortestFrame = 1.0 / 60;
+constexpr double LongestRaceFrame = 1.0 / 50;
+constexpr double LongestFrame = 0.1;  // after a hitch the game goes on from where it was
+
+double physicsDebt = 0;  // scaled time that no physics step has covered yet
+bool keepsPace = false;
+bool isSuspended = false;
+bool isQuitting = false;
+volatile std::sig_atomic_t wasAskedToEnd = 0;
+std::function<void()> beforeFrame;
+
+void PhysicsSteps() {
+    if (Time::Scale <= 0) return;
+    physicsDebt += Time::Delta;
+    while (physicsDebt >= Time::FixedStep * 0.9999) {
+        physicsDebt -= Time::FixedStep;
+        Time::FixedNow += Time::FixedStep;
+        Smoothing::BeforeStep();
+        Scene::PhysicsStep();
+        Smoothing::AfterStep();
+        if (Time::Scale <= 0) break;  // the step itself stopped the time
+    }
+    physicsDebt = std::max(physicsDebt, 0.0);
+}
+
+void Draw() {
+    Smoothing::BeginDrawing(static_cast<float>(std::clamp(physicsDebt / Time::FixedStep, 0.0, 1.0)));
+    Scene::BeforeDraw();
+    Smoothing::EndDrawing();
+}
+
+double SecondsSinceStart() {
+    using Clock = std::chrono::steady_clock;
+    static const Clock::time_point start = Clock::now();
+    return std::chrono::duration<double>(Clock::now() - start).count();
+}
+
+}  // namespace
+
+Engine::Options Engine::Options::Parse(int argc, char** argv) {
+    Options options;
+    for (int i = 1; i < argc; ++i) {
+        std::string_view name = argv[i];
+        const char* value = i + 1 < argc ? argv[i + 1] : nullptr;
+        if (name == "--colliders") {
+            options.showColliders = true;
+            continue;
+        }
+        if (!value) {
+            Log::Warning("unknown option " + std::string(name));
+            break;
+        }
+        ++i;
+        if (name == "--frames") {
+            options.frames = std::atoi(value);
+        } else if (name == "--shot") {
+            options.shot = value;
+        } else if (name == "--scene") {
+            options.scene = value;
+        } else if (name == "--data") {
+            options.dataFolder = value;
+        } else if (name == "--size") {
+            std::sscanf(value, "%dx%d", &options.width, &options.height);
+        } else {
+            Log::Warning("unknown option " + std::string(name));
+        }
+    }
+    return options;
+}
+
+void Engine::Frame(double seconds, bool draws) {
+    seconds = std::min(seconds, LongestFrame);
+    Time::UnscaledDelta = static_cast<float>(seconds);
+    Time::Delta = static_cast<float>(seconds * Time::Scale);
+    Time::RealNow += seconds;
+    Time::Now += seconds * Time::Scale;
+    ++Time::FrameCount;
+
+    if (beforeFrame) beforeFrame();
+    if (!isSuspended) {
+        Scene::StartPending();
+        PhysicsSteps();
+        Scene::Frame();
+        Routines::Step();
+        DelayedCalls::Step();
+        Scene::StartPending();
+        Scene::LateFrame();
+        Routines::EndOfFrame();
+    }
+    Resources::StepRequests();
+    Scene::EndFrame();
+    if (draws) Draw();
+}
+
+int Engine::Run(const Options& options) {
+    std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
+    std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
+    if (!options.scene.empty()) Scene::Load(options.scene);
+    Scene::EndFrame();
+
+    double last = SecondsSinceStart();
+    while (!isQuitting && !wasAskedToEnd && (options.frames == 0 || Time::FrameCount < options.frames)) {
+        double now = SecondsSinceStart();
+        double passed = std::min(now - last, LongestFrame);
+        if (passed < ShortestFrame) {
+            std::this_thread::sleep_for(std::chrono::duration<double>(ShortestFrame - passed));
+            continue;
+        }
+        last = now;
+        int parts = keepsPace ? static_cast<int>(std::ceil(passed / LongestRaceFrame - 0.01)) : 1;
+        for (int part = 1; part <= parts; ++part) Frame(passed / parts, part == parts);
+    }
+    Quit();
+    Scene::Clear();
+    return 0;
+}
+
+void Engine::Quit() {
+    if (isQuitting) return;
+    isQuitting = true;
+    Scene::SetFocus(false);
+    Scene::SetPaused(true);
+    Scene::Quit();
+}
+
+bool Engine::IsQuitting() { return isQuitting; }
+void Engine::KeepPace(bool keeps) { keepsPace = keeps; }
+void Engine::Suspend(bool suspended) { isSuspended = suspended; }
+void Engine::SetBeforeFrame(std::function<void()> call) { beforeFrame = std::move(call); }

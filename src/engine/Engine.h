@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// The loop that everything happens in, and the order of a frame.
+class Engine {
+public:
+    struct Options {
+        int width = 1280;
+        int height = 720;
+        int frames = 0;          // ends after so many; 0: when the player closes the window
+        std::string shot;        // picture of the last frame
+        std::string scene;       // loaded at start
+        std::string dataFolder;  // where the player's files lie; by default the system's place for them
+        bool showColliders = false;
+        static Options Parse(int argc, char** argv);
+    };
+
+    // Opens the window, loads the scene, runs until the end. The process's exit code.
+    static int Run(const Options& options);
+
+    // One frame of so many seconds; draws it unless told otherwise. Tests drive the game with it.
+    static void Frame(double seconds, bool draws = true);
+
+    // Focus loss, pause and quit, in this order, whatever the reason.
+    static void Quit();
+    static bool IsQuitting();
+
+    // While a race runs there are at least 50 frames a second: where drawing is slower, some go by undrawn.
+    static void KeepPace(bool keeps);
+    // An advertisement covers the game: physics and scene callbacks stand still, but the main thread's queue
+    // goes on.
+    static void Suspend(bool suspended);
+    // Runs in every frame, also while suspended, before the components do.
+    static void SetBeforeFrame(std::function<void()> call);
+};
