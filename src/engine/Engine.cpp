@@ -10,6 +10,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/Routine.h"
@@ -37,6 +38,7 @@ void PhysicsSteps() {
         Time::FixedNow += Time::FixedStep;
         Smoothing::BeforeStep();
         Scene::PhysicsStep();
+        Physics::Step();
         Smoothing::AfterStep();
         if (Time::Scale <= 0) break;  // the step itself stopped the time
     }

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "level/Bezier.h"
-#include "level/Triangulate.h"
+#include "engine/base/Triangulate.h"
 
 TEST(Triangulate, CutsOutlinesOfEitherDirection) {
     struct Case {

@@ -12,6 +12,7 @@
 #include "engine/base/Color.h"
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
+#include "engine/scene/EnumNames.h"
 
 class Component;
 class Fields;
@@ -139,11 +140,6 @@ concept Described = requires(T& value, Fields& fields) {
 };
 
 }  // namespace fields
-
-// The names of an enumeration's values from 0 on, for those that stand in templates:
-//   template <> inline constexpr std::string_view EnumNames<BodyKind>[] = {"static", "kinematic", "dynamic"};
-template <class E>
-inline constexpr std::string_view EnumNames[] = {""};
 
 // Loads an asset for a `Ref` field from its path; defined with the resources.
 template <class T>

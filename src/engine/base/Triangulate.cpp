@@ -1,4 +1,4 @@
-#include "level/Triangulate.h"
+#include "engine/base/Triangulate.h"
 
 #include <algorithm>
 #include <limits>

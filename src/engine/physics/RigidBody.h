@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Math.h"
+#include "engine/scene/EnumNames.h"
+#include "engine/scene/SceneObject.h"
+
+enum class BodyKind { Static, Kinematic, Dynamic };
+template <>
+inline constexpr std::string_view EnumNames<BodyKind>[] = {"static", "kinematic", "dynamic"};
+
+// Makes its object move by the laws of physics. Angles in degrees, counter-clockwise; speeds in units a
+// second.
+class RigidBody : public Component {
+public:
+    RigidBody();
+    ~RigidBody() override;
+
+    BodyKind Kind = BodyKind::Dynamic;
+    float Mass = 1;
+    float Inertia = 0;  // about the centre of mass; 0: as its shapes have it
+    vec2 CentreOfMass;
+    float GravityScale = 1;
+    float Drag = 0;
+    float TurningDrag = 0.05f;
+    bool FreezeX = false;
+    bool FreezeY = false;
+    bool FreezeRotation = false;
+
+    void SetKind(BodyKind kind);
+    void SetMass(float mass);  // its inertia changes in proportion
+    void SetCentreOfMass(vec2 centre);
+    void SetGravityScale(float scale);
+    void SetConstraints(bool freezeX, bool freezeY, bool freezeRotation);
+
+    vec2 Velocity() const;  // of the centre of mass
+    void SetVelocity(vec2 velocity);
+    float Spin() const;
+    void SetSpin(float degreesPerSecond);
+    float Angle() const;  // goes on counting beyond a full turn
+    vec2 WorldCentreOfMass() const;
+    vec2 VelocityAt(vec2 point) const;
+
+    // Each acts for one physics step.
+    void AddForce(vec2 force);
+    void AddForceAt(vec2 force, vec2 point);
+    void AddTorque(float torque);
+
+    // Kinematic bodies: there within the next step, taking along what stands on them.
+    void MoveTo(vec2 position);
+    void TurnTo(float angle);
+
+    bool IsAwake() const;
+    void WakeUp();
+    void Sleep();
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class Joint;
+    friend class PhysicsWorld;
+    struct State;
+    std::unique_ptr<State> _state;
+};

@@ -1,0 +1,269 @@
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/Joint.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+void Steps(int count) {
+    for (int i = 0; i < count; ++i) Engine::Frame(0.02, false);
+}
+
+SceneObject& At(const char* name, float x, float y) {
+    SceneObject& object = SceneObject::Create(name);
+    object.SetPosition({x, y, 0});
+    return object;
+}
+
+RigidBody& Box(const char* name, float x, float y, vec2 size = {1, 1}, BodyKind kind = BodyKind::Dynamic) {
+    SceneObject& object = At(name, x, y);
+    RigidBody& body = object.Add<RigidBody>();
+    body.SetKind(kind);
+    BoxCollider& collider = object.Add<BoxCollider>();
+    collider.Size = size;
+    collider.Rebuild();
+    return body;
+}
+
+void Ground(std::vector<vec2> points) { At("ground", 0, 0).Add<EdgeCollider>().SetPoints(std::move(points)); }
+
+class Listener : public Component {
+public:
+    void OnTriggerEnter(Collider& other) override { Heard += "enter " + other.Object().Name() + " "; }
+    void OnTriggerStay(Collider&) override { ++Stays; }
+    void OnTriggerExit(Collider& other) override { Heard += "exit " + other.Object().Name() + " "; }
+    void OnContactBegin(const Contact& contact) override {
+        Heard += "hit " + contact.OtherObject->Name() + " ";
+        Speed = contact.RelativeVelocity;
+        Normal = contact.Normal;
+    }
+    void OnContactStay(const Contact&) override { ++Stays; }
+    void OnContactEnd(const Contact& contact) override {
+        Heard += "leave " + contact.OtherObject->Name() + " ";
+    }
+
+    std::string Take() { return std::exchange(Heard, {}); }
+
+    std::string Heard;
+    int Stays = 0;
+    vec2 Speed;
+    vec2 Normal;
+};
+
+}  // namespace
+
+TEST(Physics, ABikeRidesAHillDrawnInEitherDirection) {
+    for (bool isReversed : {false, true}) {
+        std::vector<vec2> hill;
+        for (int i = -20; i <= 1200; ++i)
+            hill.push_back({i * 0.5f, i < 40 ? 0 : std::sin((i - 40) * 0.03f) * 1.5f});
+        if (isReversed) std::reverse(hill.begin(), hill.end());
+        Ground(hill);
+        RigidBody& frame = Box("bike", 0, 0.9f, {1.3f, 0.5f});
+        frame.SetGravityScale(1.7f);
+        RigidBody* wheels[2];
+        for (int i = 0; i < 2; ++i) {
+            SceneObject& wheel = At("wheel", i ? 0.65f : -0.65f, 0.45f);
+            wheel.SetParent(&frame.Object());
+            wheels[i] = &wheel.Add<RigidBody>();
+            wheels[i]->SetMass(0.3f);
+            wheel.Add<CircleCollider>().Radius = 0.4f;
+            wheel.Get<CircleCollider>()->Rebuild();
+            WheelJoint& joint = frame.Object().Add<WheelJoint>();
+            joint.Frequency = 5;
+            joint.Anchor = {i ? 0.65f : -0.65f, -0.45f};
+            joint.Connect(wheels[i]);
+        }
+        Steps(50);
+        EXPECT_NEAR(frame.Object().Position().y, 0.82f, 0.06f) << "it squats, and doesn't sink in";
+        float fastest = 0;
+        for (int i = 0; i < 700; ++i) {
+            frame.AddForce({12, 0});
+            Steps(1);
+            fastest = std::max(fastest, frame.Velocity().x);
+            ASSERT_GT(frame.Object().Position().y, -2.5f)
+                << "fell through at " << frame.Object().Position().x;
+            if (frame.Object().Position().x > 500) break;
+        }
+        EXPECT_GT(fastest, 33);
+        EXPECT_GT(frame.Object().Position().x, 400);
+        Scene::Clear();
+    }
+}
+
+TEST(Physics, TriggersHearWhateverMovesThroughThem) {
+    for (BodyKind kind : {BodyKind::Dynamic, BodyKind::Kinematic, BodyKind::Static}) {
+        SceneObject& zone = At("zone", 0, 0);
+        zone.Add<BoxCollider>().SetTrigger(true);
+        Listener& listener = zone.Add<Listener>();
+        RigidBody& visitor = Box("visitor", 5, 0, {1, 1}, kind);
+        visitor.SetGravityScale(0);
+        Steps(2);
+        EXPECT_EQ(listener.Take(), "");
+        visitor.Object().SetPosition({0.5f, 0, 0});
+        Steps(3);
+        EXPECT_EQ(listener.Take(), "enter visitor ");
+        EXPECT_EQ(listener.Stays, 2);
+        visitor.SetKind(kind == BodyKind::Dynamic ? BodyKind::Kinematic : BodyKind::Dynamic);
+        visitor.SetVelocity({0, 0});
+        Steps(2);
+        EXPECT_EQ(listener.Take(), "") << "another kind of body is no exit";
+        Time::Scale = 0;
+        visitor.Object().SetActive(false);
+        EXPECT_EQ(listener.Take(), "exit visitor ") << "inside the call, also while time stands still";
+        Time::Scale = 1;
+        Scene::Clear();
+    }
+}
+
+TEST(Physics, ContactsTellWhoMetHowFast) {
+    Ground({{-10, 0}, {10, 0}});
+    RigidBody& box = Box("box", 0, 3);
+    Listener& listener = box.Object().Add<Listener>();
+    Steps(60);
+    EXPECT_EQ(listener.Take(), "hit ground ");
+    EXPECT_NEAR(listener.Speed.y, 7, 0.4f);  // the ground comes up at it
+    EXPECT_NEAR(listener.Normal.y, 1, 0.01f);
+    EXPECT_GT(listener.Stays, 10);
+    box.SetKind(BodyKind::Kinematic);
+    box.SetKind(BodyKind::Dynamic);
+    Steps(3);
+    EXPECT_EQ(listener.Take(), "");
+    box.Object().SetPosition({0, 8, 0});
+    Steps(2);
+    EXPECT_EQ(listener.Take(), "leave ground ");
+}
+
+TEST(Physics, ForcesActForOneStepAndMassesStay) {
+    RigidBody& box = Box("box", 0, 0);
+    box.SetGravityScale(0);
+    box.SetMass(2);
+    box.AddForce({100, 0});
+    Steps(1);
+    EXPECT_NEAR(box.Velocity().x, 1, 0.001f);
+    Steps(1);
+    EXPECT_NEAR(box.Velocity().x, 1, 0.001f);
+    box.SetVelocity({0, 0});
+    box.SetKind(BodyKind::Kinematic);
+    box.SetKind(BodyKind::Dynamic);
+    box.SetConstraints(false, false, true);
+    box.SetConstraints(false, false, false);
+    box.AddForce({100, 0});
+    Steps(1);
+    EXPECT_NEAR(box.Velocity().x, 1, 0.001f);
+    box.SetSpin(720);
+    Steps(50);
+    EXPECT_NEAR(box.Angle(), 720, 40);
+    float angle = box.Angle();
+    box.Object().SetPosition({5, 5, 0});
+    EXPECT_NEAR(box.Angle(), angle, 0.01f);
+}
+
+TEST(Physics, WhatIsFrozenStays) {
+    struct Case {
+        bool x, y, rotation;
+    };
+    for (Case test : {Case{true, false, false},
+                      {false, true, false},
+                      {false, false, true},
+                      {true, true, false},
+                      {true, false, true},
+                      {true, true, true}}) {
+        RigidBody& box = Box("box", 0, 0);
+        box.SetGravityScale(0);
+        box.SetConstraints(test.x, test.y, test.rotation);
+        for (int i = 0; i < 25; ++i) {
+            box.AddForce({5, 5});
+            box.AddTorque(1);
+            Steps(1);
+        }
+        vec3 position = box.Object().Position();
+        EXPECT_EQ(std::abs(position.x) < 0.01f, test.x);
+        EXPECT_EQ(std::abs(position.y) < 0.01f, test.y);
+        EXPECT_EQ(std::abs(box.Angle()) < 0.5f, test.rotation);
+        Scene::Clear();
+    }
+}
+
+TEST(Physics, AKinematicPlatformCarriesWhatStandsOnIt) {
+    RigidBody& platform = Box("platform", 0, 0, {6, 1}, BodyKind::Kinematic);
+    RigidBody& rider = Box("rider", 0, 1);
+    Steps(20);
+    for (int i = 0; i < 50; ++i) {
+        platform.MoveTo(vec2(platform.Object().Position()) + vec2(0.04f, 0));
+        Steps(1);
+    }
+    EXPECT_NEAR(platform.Object().Position().x, 2, 0.01f);
+    EXPECT_NEAR(rider.Velocity().x, 2, 0.05f);  // it slipped a little as the ride began
+}
+
+TEST(Physics, HingesTurnAndHoldWithinTheirLimits) {
+    RigidBody& arm = Box("arm", 1, 0, {2, 0.2f});
+    arm.SetGravityScale(0);
+    HingeJoint& hinge = arm.Object().Add<HingeJoint>();
+    hinge.SetAnchor({-1, 0});
+    hinge.Connect(nullptr);
+    hinge.SetMotor(true, 90, 1000);
+    Steps(50);
+    EXPECT_NEAR(hinge.JointAngle(), 90, 3);
+    EXPECT_NEAR(arm.Object().Position().y, 1, 0.05f);
+    hinge.SetLimits(true, 0, 120);
+    Steps(50);
+    EXPECT_NEAR(hinge.JointAngle(), 120, 1);
+}
+
+TEST(Physics, QueriesPassTriggersByOrFindThem) {
+    Ground({{-10, 0}, {10, 0}});
+    SceneObject& zone = At("zone", 0, 2);
+    zone.Add<BoxCollider>().SetTrigger(true);
+    zone.SetLayer(8);
+    auto hit = Physics::RayCast({0, 5}, {0, -1}, 15);
+    ASSERT_TRUE(hit);
+    EXPECT_NEAR(hit->Point.y, 0, 0.02f);
+    EXPECT_NEAR(hit->Distance, 5, 0.02f);
+    EXPECT_FALSE(Physics::RayCast({0, 5}, {0, -1}, 15, 1u << 8));
+    EXPECT_EQ(Physics::OverlapCircle({0, 1}, 1.2f).size(), 2u);
+    EXPECT_EQ(Physics::OverlapCircle({0, 1}, 1.2f, 1u << 8).size(), 1u);
+}
+
+TEST(Physics, DegenerateShapesAreLeftOutAndTheRestGoesOn) {
+    const std::vector<vec2> outlines[] = {{},
+                                          {{0, 0}},
+                                          {{0, 0}, {1, 0}},
+                                          {{0, 0}, {1, 0}, {2, 0}},
+                                          {{0, 0}, {0, 0}, {0, 0}, {0, 0}},
+                                          {{0, 0}, {1, 1}, {1, 0}, {0, 1}},
+                                          {{0, 0}, {NAN, 0}, {1, 1}},
+                                          {{0, 0}, {1e-6f, 0}, {0, 1e-6f}}};
+    for (const auto& outline : outlines) {
+        for (BodyKind kind : {BodyKind::Dynamic, BodyKind::Static}) {
+            SceneObject& object = At("odd", 0, 0);
+            if (kind == BodyKind::Dynamic) object.Add<RigidBody>();
+            object.Add<PolygonCollider>().SetPoints(outline);
+            object.Add<EdgeCollider>().SetPoints(outline);
+            object.SetLocalScale({0, 1, 1});
+            Steps(2);
+            object.SetLocalScale({-1, 1, 1});
+            Steps(2);
+        }
+    }
+    RigidBody& box = Box("box", 50, 0);
+    Steps(25);
+    EXPECT_LT(box.Object().Position().y, -1);
+}
+
+TEST(Physics, LayersDecideWhoMeets) {
+    Layers::Define({{0, "Default", {0, 1}}, {1, "Bike", {0}}, {2, "Ghost", {}}});
+    Ground({{-10, 0}, {10, 0}});
+    RigidBody& bike = Box("bike", 0, 2);
+    bike.Object().SetLayer(Layers::Find("Bike"));
+    RigidBody& ghost = Box("ghost", 3, 2);
+    ghost.Object().SetLayer(Layers::Find("Ghost"));
+    Steps(100);
+    EXPECT_NEAR(bike.Object().Position().y, 0.5f, 0.05f);
+    EXPECT_LT(ghost.Object().Position().y, -5);
+}
