@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -11,10 +12,25 @@ public:
     const std::string& Path() const { return _path; }  // as it was first asked for
     // The last part of the path.
     std::string Name() const { return _path.substr(_path.rfind('/') + 1); }
+    // Does anybody still refer to it, or to a part of it?
+    virtual bool IsUsed() const { return IsLinked(); }
 
 private:
+    friend class AssetGroup;
     friend class Resources;
     std::string _path;
+};
+
+// An asset that holds others, as a sheet holds its sprites. They are found both under its own path and
+// singly.
+class AssetGroup : public Asset {
+public:
+    const std::vector<std::unique_ptr<Asset>>& Members() const { return _members; }
+    void Add(const std::string& name, std::unique_ptr<Asset> member);
+    bool IsUsed() const override;
+
+private:
+    std::vector<std::unique_ptr<Asset>> _members;
 };
 
 // A packed file as it is: tables, settings, level files.

@@ -55,12 +55,19 @@ public:
     static void UnloadUnused();
 
     // A made asset that others find under its path, as tests need them.
-    static void Add(std::string_view path, std::unique_ptr<Asset> asset);
+    template <class T>
+    static T& Add(std::string_view path, std::unique_ptr<T> asset) {
+        T& added = *asset;
+        Add(typeid(T), path, std::move(asset));
+        return added;
+    }
 
     // How a kind of asset comes from its packed file: `folder` is the folder of its kind in the packed
     // resources. A kind registers itself from its own .cpp with `ResourceKind`.
     using Loader = std::unique_ptr<Asset> (*)(const std::string& path, std::string bytes);
     static void AddKind(std::type_index type, std::string folder, Loader loader);
+    // Members of this type come in groups of that one: "folder/name" is looked for in the group "folder".
+    static void AddGroup(std::type_index member, std::type_index group);
 
     // The packed resources; found beside the program unless it is set.
     static const std::string& Folder();
@@ -69,6 +76,7 @@ public:
     static std::string StreamingPath(std::string_view name);
 
 private:
+    static void Add(std::type_index type, std::string_view path, std::unique_ptr<Asset> asset);
     static Ref<Asset> Load(std::type_index type, std::string_view path);
     static std::vector<Ref<Asset>> LoadAll(std::type_index type, std::string_view path);
     static std::shared_ptr<ResourceRequest> LoadAsync(std::type_index type, std::string_view path);
@@ -82,6 +90,11 @@ struct ResourceKind {
     }
 };
 
-// A link of a template to an asset of this kind. The .cpp of each kind instantiates it with `LINKED_ASSET`.
+template <class Member, class Group>
+struct ResourceGroup {
+    ResourceGroup() { Resources::AddGroup(typeid(Member), typeid(Group)); }
+};
+
+// A link of a template to an asset of this kind. The .cpp of each kind specialises it.
 template <class T>
 Ref<T> LoadLinkedAsset(const std::string& path);

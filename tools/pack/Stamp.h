@@ -1,0 +1,43 @@
+#pragma once
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <string>
+#include <vector>
+
+// Remembers from what a packed file was made, so that only what has changed is made again.
+class Stamp {
+public:
+    Stamp(std::filesystem::path output, const std::vector<std::filesystem::path>& sources, int version)
+        : _output(std::move(output)), _file(_output.string() + ".stamp") {
+        std::ostringstream text;
+        text << version << '\n';
+        for (const auto& source : sources)
+            text << source.string() << ' ' << std::filesystem::file_size(source) << ' '
+                 << std::filesystem::last_write_time(source).time_since_epoch().count() << '\n';
+        _now = text.str();
+    }
+
+    bool IsCurrent() const {
+        if (!std::filesystem::exists(_output)) return false;
+        std::ifstream file(_file);
+        std::stringstream before;
+        before << file.rdbuf();
+        return before.str() == _now;
+    }
+
+    // Writes the packed file, then the stamp.
+    void Write(const std::string& bytes) const {
+        std::filesystem::create_directories(_output.parent_path());
+        std::filesystem::remove(_file);
+        std::ofstream(_output, std::ios::binary)
+            .write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        std::ofstream(_file) << _now;
+    }
+
+private:
+    std::filesystem::path _output;
+    std::filesystem::path _file;
+    std::string _now;
+};
