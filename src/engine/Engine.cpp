@@ -10,7 +10,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Display.h"
+#include "engine/render/Graphics.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/DelayedCalls.h"
 #include "engine/scene/Routine.h"
@@ -23,7 +26,11 @@ constexpr double ShortestFrame = 1.0 / 60;
 constexpr double LongestRaceFrame = 1.0 / 50;
 constexpr double LongestFrame = 0.1;  // after a hitch the game goes on from where it was
 
-double physicsDebt = 0;  // scaled time that no physics step has covered yet
+double physicsDebt = 0;             // scaled time that no physics step has covered yet
+constexpr float ColliderDepth = 1;  // the plane in which the bike rides
+
+bool showsColliders = false;
+bool hasFocus = true;
 bool keepsPace = false;
 bool isSuspended = false;
 bool isQuitting = false;
@@ -48,6 +55,11 @@ void PhysicsSteps() {
 void Draw() {
     Smoothing::BeginDrawing(static_cast<float>(std::clamp(physicsDebt / Time::FixedStep, 0.0, 1.0)));
     Scene::BeforeDraw();
+    if (showsColliders)
+        Physics::ForEachLine([](vec2 from, vec2 to, Color color) {
+            Graphics::AddDebugLine({from, ColliderDepth}, {to, ColliderDepth}, color);
+        });
+    Graphics::Draw();
     Smoothing::EndDrawing();
 }
 
@@ -98,6 +110,7 @@ void Engine::Frame(double seconds, bool draws) {
     Time::Now += seconds * Time::Scale;
     ++Time::FrameCount;
 
+    Input::Poll();
     if (beforeFrame) beforeFrame();
     if (!isSuspended) {
         Scene::StartPending();
@@ -114,9 +127,12 @@ void Engine::Frame(double seconds, bool draws) {
     if (draws) Draw();
 }
 
-int Engine::Run(const Options& options) {
+int Engine::Run(const Options& options, const std::function<void()>& begin) {
     std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
     std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
+    if (!Display::Open(options.width, options.height, "Dirtwing")) return 1;
+    showsColliders = options.showColliders;
+    if (begin) begin();
     if (!options.scene.empty()) Scene::Load(options.scene);
     Scene::EndFrame();
 
@@ -131,16 +147,24 @@ int Engine::Run(const Options& options) {
         last = now;
         int parts = keepsPace ? static_cast<int>(std::ceil(passed / LongestRaceFrame - 0.01)) : 1;
         for (int part = 1; part <= parts; ++part) Frame(passed / parts, part == parts);
+        if (Time::FrameCount >= options.frames && options.frames > 0 && !options.shot.empty())
+            Display::SavePicture(options.shot);
+        Display::Present();
     }
     Quit();
     Scene::Clear();
+    Display::Close();
     return 0;
+}
+
+void Engine::SetFocus(bool focused) {
+    if (std::exchange(hasFocus, focused) != focused) Scene::SetFocus(focused);
 }
 
 void Engine::Quit() {
     if (isQuitting) return;
     isQuitting = true;
-    Scene::SetFocus(false);
+    SetFocus(false);
     Scene::SetPaused(true);
     Scene::Quit();
 }

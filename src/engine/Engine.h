@@ -17,12 +17,13 @@ public:
         static Options Parse(int argc, char** argv);
     };
 
-    // Opens the window, loads the scene, runs until the end. The process's exit code.
-    static int Run(const Options& options);
+    // Opens the window, calls `begin` or loads the scene, runs until the end. The process's exit code.
+    static int Run(const Options& options, const std::function<void()>& begin = {});
 
     // One frame of so many seconds; draws it unless told otherwise. Tests drive the game with it.
     static void Frame(double seconds, bool draws = true);
 
+    static void SetFocus(bool focused);
     // Focus loss, pause and quit, in this order, whatever the reason.
     static void Quit();
     static bool IsQuitting();

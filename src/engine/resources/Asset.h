@@ -26,7 +26,7 @@ private:
 class AssetGroup : public Asset {
 public:
     const std::vector<std::unique_ptr<Asset>>& Members() const { return _members; }
-    void Add(const std::string& name, std::unique_ptr<Asset> member);
+    void Add(const std::string& path, std::unique_ptr<Asset> member);
     bool IsUsed() const override;
 
 private:

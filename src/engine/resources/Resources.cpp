@@ -91,8 +91,8 @@ std::string ReadFile(const std::string& file) {
 
 }  // namespace
 
-void AssetGroup::Add(const std::string& name, std::unique_ptr<Asset> member) {
-    member->_path = Path() + "/" + name;
+void AssetGroup::Add(const std::string& path, std::unique_ptr<Asset> member) {
+    member->_path = path;
     _members.push_back(std::move(member));
 }
 

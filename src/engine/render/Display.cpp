@@ -1,0 +1,96 @@
+#include "engine/render/Display.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.h"
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+vec2 size{1280, 720};
+
+bool CreateWindow(int width, int height, const std::string& title, int samples) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (context) return true;
+    if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+    return false;
+}
+
+}  // namespace
+
+bool Display::Open(int width, int height, const std::string& title) {
+    if (IsOpen()) return true;
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        Log::Error(std::string("no display: ") + SDL_GetError());
+        return false;
+    }
+    if (!CreateWindow(width, height, title, 4) && !CreateWindow(width, height, title, 0)) {
+        Log::Error(std::string("the window can't be opened: ") + SDL_GetError());
+        return false;
+    }
+    SDL_GL_SetSwapInterval(0);  // the engine paces the frames itself
+    int pixelWidth = width, pixelHeight = height;
+    SDL_GL_GetDrawableSize(window, &pixelWidth, &pixelHeight);
+    size = {pixelWidth, pixelHeight};
+    return true;
+}
+
+void Display::Close() {
+    if (context) SDL_GL_DeleteContext(std::exchange(context, nullptr));
+    if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
+}
+
+bool Display::IsOpen() { return context != nullptr; }
+
+vec2 Display::Size() { return size; }
+
+void Display::SetSize(int width, int height) {
+    size = {width, height};
+    if (window) SDL_SetWindowSize(window, width, height);
+}
+
+void Display::Resized(int width, int height) { size = {std::max(width, 1), std::max(height, 1)}; }
+
+void Display::Present() {
+    if (window) SDL_GL_SwapWindow(window);
+}
+
+bool Display::SavePicture(const std::string& file) {
+    if (!IsOpen()) return false;
+    int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (int y = 0; y < height / 2; ++y)
+        std::swap_ranges(pixels.begin() + y * width, pixels.begin() + (y + 1) * width,
+                         pixels.begin() + (height - 1 - y) * width);
+    for (std::uint32_t& pixel : pixels) pixel |= 0xFF000000u;
+    if (auto folder = std::filesystem::path(file).parent_path(); !folder.empty())
+        std::filesystem::create_directories(folder);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4,
+                                                              SDL_PIXELFORMAT_RGBA32);
+    bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
+    SDL_FreeSurface(surface);
+    if (!saved) Log::Error("the picture " + file + " can't be saved");
+    return saved;
+}
+
+void Display::Minimise() {
+    if (window) SDL_MinimizeWindow(window);
+}

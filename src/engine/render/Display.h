@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Math.h"
+
+// The window, or a picture in memory where there is no display. Nothing is drawn before it has been opened.
+class Display {
+public:
+    static bool Open(int width, int height, const std::string& title);
+    static void Close();
+    static bool IsOpen();
+
+    static vec2 Size();  // in pixels
+    static float Aspect() { return Size().x / Size().y; }
+    static void SetSize(int width, int height);  // the window's; for tests without one, just the number
+    static void Resized(int width, int height);  // the player has pulled at it
+
+    static void Present();
+    static bool SavePicture(const std::string& file);  // PNG of what was drawn last
+    static void Minimise();
+};

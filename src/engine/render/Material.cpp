@@ -1,0 +1,37 @@
+#include "engine/render/Material.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/resources/Resources.h"
+
+std::unique_ptr<Material> Material::Copy() const {
+    auto copy = std::make_unique<Material>();
+    copy->Look = Look;
+    copy->Picture = Picture;
+    copy->Color = Color;
+    copy->IsSolid = IsSolid;
+    return copy;
+}
+
+static std::unique_ptr<Asset> LoadMaterial(const std::string&, std::string bytes) {
+    auto record = nlohmann::json::parse(bytes);
+    auto material = std::make_unique<Material>();
+    std::string look = record.value("look", "plain"), picture = record.value("picture", "");
+    auto found = std::find(std::begin(EnumNames<Look>), std::end(EnumNames<Look>), look);
+    if (found == std::end(EnumNames<Look>)) throw std::runtime_error("there is no look \"" + look + "\"");
+    material->Look = static_cast<Look>(found - std::begin(EnumNames<Look>));
+    material->Picture = Resources::Load<Sprite>(picture);
+    if (!picture.empty() && !material->Picture)
+        throw std::runtime_error("there is no picture \"" + picture + "\"");
+    material->Color = Color::Hex(record.value("colour", "FFFFFF"));
+    material->IsSolid = record.value("solid", false);
+    return material;
+}
+
+static const ResourceKind<Material> kind("materials", LoadMaterial);
+
+template <>
+Ref<Material> LoadLinkedAsset(const std::string& path) {
+    return Resources::Load<Material>(path);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/Color.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/EnumNames.h"
+
+// How the colours of a picture reach the screen.
+enum class Look {
+    Plain,
+    Light,    // added to what is there: glows, sparks
+    Grey,     // without its colours: what can't be used
+    Shading,  // vertex colours darken the picture, whatever their opacity
+};
+template <>
+inline constexpr std::string_view EnumNames<Look>[] = {"plain", "light", "grey", "shading"};
+
+// What a surface is drawn with: { "look": "plain", "picture": "race/desert/track/band", "colour": "FFFFFF",
+// "solid": true } in the folder "materials".
+class Material : public Asset {
+public:
+    ::Look Look = ::Look::Plain;
+    Ref<Sprite> Picture;
+    ::Color Color;
+    bool IsSolid = false;  // no see-through parts: drawn first, with depth
+
+    std::unique_ptr<Material> Copy() const;
+};

@@ -1,0 +1,44 @@
+#include "engine/render/Pieces.h"
+
+#include <algorithm>
+
+void DrawPiece(DrawList& list, const Texture& texture, const Rect& place, const Rect& area, const mat4& space,
+               Color tint, Look look) {
+    vec2 max = place.Max();
+    const vec2 flat[] = {place.min, {max.x, place.min.y}, max, {place.min.x, max.y}};
+    vec3 corners[4];
+    for (int i = 0; i < 4; ++i) corners[i] = vec3(space * vec4(flat[i], 0, 1));
+    list.Quad(texture, corners, area, tint, look);
+}
+
+void DrawSliced(DrawList& list, const Sprite& sprite, const Rect& place, const mat4& space, Color tint,
+                Look look) {
+    const vec4& border = sprite.Border;  // left, top, right, bottom
+    // Cuts along one way: where they are in the rectangle, and where on the texture.
+    struct Cuts {
+        float at[4];
+        float on[4];
+    };
+    auto cut = [](float start, float length, float first, float last, float size, float areaStart,
+                  float areaLength) {
+        float shrink = first + last > 0 ? std::min(1.0f, length / (first + last)) : 1;
+        float scale = areaLength / size;
+        return Cuts{{start, start + first * shrink, start + length - last * shrink, start + length},
+                    {areaStart, areaStart + first * scale, areaStart + areaLength - last * scale,
+                     areaStart + areaLength}};
+    };
+    Cuts x = cut(place.min.x, place.size.x, border.x, border.z, sprite.Size.x, sprite.Area.min.x,
+                 sprite.Area.size.x);
+    Cuts y = cut(place.min.y, place.size.y, border.w, border.y, sprite.Size.y, 0, sprite.Area.size.y);
+    float lower = sprite.Area.min.y + sprite.Area.size.y;
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            Rect part{{x.at[column], y.at[row]},
+                      {x.at[column + 1] - x.at[column], y.at[row + 1] - y.at[row]}};
+            if (part.size.x <= 0 || part.size.y <= 0) continue;
+            Rect area{{x.on[column], lower - y.on[row + 1]},
+                      {x.on[column + 1] - x.on[column], y.on[row + 1] - y.on[row]}};
+            DrawPiece(list, *sprite.Texture, part, area, space, tint, look);
+        }
+    }
+}

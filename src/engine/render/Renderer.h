@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/render/DrawList.h"
+#include "engine/scene/SceneObject.h"
+
+class Camera;
+
+// What a camera can see of an object.
+class Renderer : public Component {
+public:
+    std::string SortingLayer = "Default";
+    int SortingOrder = 0;  // higher ones lie over lower ones; then the nearer over the farther
+    Ref<::Material> Material;
+
+    virtual ::Bounds WorldBounds() const = 0;
+    virtual void Draw(DrawList& list, const Camera& camera) const = 0;
+    // Without see-through parts: drawn before all others, and hides what is behind.
+    virtual bool IsSolid() const { return Material && Material->IsSolid; }
+
+    static const std::vector<Renderer*>& All();
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+class SpriteRenderer : public Renderer {
+public:
+    Ref<::Sprite> Sprite;
+    Color Tint;
+    bool FlipX = false;
+    bool FlipY = false;
+    vec2 Stretch{0};  // its size in units, the borders keeping theirs; 0: as it is
+    ::Look Look = ::Look::Plain;
+
+    ::Bounds WorldBounds() const override;
+    void Draw(DrawList& list, const Camera& camera) const override;
+    void Describe(Fields& fields) override;
+};
+
+class MeshFilter : public Component {
+public:
+    Ref<::Mesh> Mesh;
+    // Its own mesh, made when there is none yet.
+    ::Mesh& Own(const std::string& name);
+
+private:
+    std::unique_ptr<::Mesh> _own;
+};
+
+class MeshRenderer : public Renderer {
+public:
+    Color Tint;
+
+    ::Bounds WorldBounds() const override;
+    void Draw(DrawList& list, const Camera& camera) const override;
+    void Describe(Fields& fields) override;
+};
+
+// A straight band between points of its own space.
+class LineRenderer : public Renderer {
+public:
+    std::vector<vec3> Points;
+    float Width = 0.1f;
+    Color Tint;
+    Ref<::Sprite> Picture;  // lies along the line
+    ::Look Look = ::Look::Plain;
+
+    ::Bounds WorldBounds() const override;
+    void Draw(DrawList& list, const Camera& camera) const override;
+    void Describe(Fields& fields) override;
+};

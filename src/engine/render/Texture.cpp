@@ -1,0 +1,42 @@
+#include "engine/render/Texture.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/render/Display.h"
+
+Texture::Texture(int width, int height, std::string pixels, bool repeats)
+    : _width(width), _height(height), _repeats(repeats), _pixels(std::move(pixels)) {}
+
+Texture::~Texture() {
+    if (_name && Display::IsOpen()) glDeleteTextures(1, &_name);
+}
+
+void Texture::Bind(int unit) const {
+    glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
+    if (_name) {
+        glBindTexture(GL_TEXTURE_2D, _name);
+        return;
+    }
+    glGenTextures(1, &_name);
+    glBindTexture(GL_TEXTURE_2D, _name);
+    bool isField = _pixels.size() == static_cast<std::size_t>(_width) * static_cast<std::size_t>(_height);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, isField ? GL_R8 : GL_RGBA8, _width, _height, 0, isField ? GL_RED : GL_RGBA,
+                 GL_UNSIGNED_BYTE, _pixels.data());
+    _pixels = {};
+    int wrap = _repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    if (isField) {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    } else {
+        glGenerateMipmap(GL_TEXTURE_2D);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    }
+}
+
+const Texture& Texture::White() {
+    static const auto* white = new Texture(1, 1, std::string(4, '\xFF'));
+    return *white;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Math.h"
+#include "engine/resources/Asset.h"
+
+// A picture for the graphics processor: RGBA with its colours multiplied by their opacity, or one channel for
+// fonts. It goes there when it is first drawn.
+class Texture : public Asset {
+public:
+    Texture(int width, int height, std::string pixels, bool repeats = false);
+    ~Texture() override;
+
+    vec2 Size() const { return {_width, _height}; }
+    bool Repeats() const { return _repeats; }
+    void Bind(int unit) const;
+
+    static const Texture& White();
+
+private:
+    int _width;
+    int _height;
+    bool _repeats;
+    mutable std::string _pixels;  // until they have been sent
+    mutable unsigned _name = 0;
+};
