@@ -8,6 +8,7 @@
 #include <string_view>
 #include <thread>
 
+#include "engine/animation/Tween.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
@@ -19,6 +20,8 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Smoothing.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UiEvents.h"
 
 namespace {
 
@@ -60,6 +63,7 @@ void Draw() {
             Graphics::AddDebugLine({from, ColliderDepth}, {to, ColliderDepth}, color);
         });
     Graphics::Draw();
+    Ui::Draw();
     Smoothing::EndDrawing();
 }
 
@@ -114,12 +118,15 @@ void Engine::Frame(double seconds, bool draws) {
     if (beforeFrame) beforeFrame();
     if (!isSuspended) {
         Scene::StartPending();
+        UiEvents::Step();
         PhysicsSteps();
         Scene::Frame();
         Routines::Step();
         DelayedCalls::Step();
+        Tweens::Step();
         Scene::StartPending();
         Scene::LateFrame();
+        Ui::Layout();
         Routines::EndOfFrame();
     }
     Resources::StepRequests();

@@ -1,0 +1,83 @@
+#include "engine/ui/RectTransform.h"
+
+#include "engine/scene/Fields.h"
+#include "engine/ui/Canvas.h"
+
+static const Registered<RectTransform> registered("RectTransform");
+
+void RectTransform::Describe(Fields& fields) {
+    fields("AnchorMin", AnchorMin);
+    fields("AnchorMax", AnchorMax);
+    fields("Pivot", Pivot);
+    fields("Position", Position);
+    fields("SizeDelta", SizeDelta);
+    fields("Depth", Depth);
+}
+
+void RectTransform::OnCreate() { Object()._rectangle = this; }
+
+void RectTransform::OnDestroy() { Object()._rectangle = nullptr; }
+
+Ref<RectTransform> RectTransform::Parent() const {
+    SceneObject* parent = Object().Parent();
+    return parent ? parent->Get<RectTransform>() : Ref<RectTransform>();
+}
+
+void RectTransform::Update() {
+    SceneObject& object = Object();
+    if (Ref<Canvas> canvas = object.Get<Canvas>(); canvas && canvas->IsRoot()) {
+        _rect = {-canvas->Size() / 2.0f, canvas->Size()};
+        return;
+    }
+    // Code may have moved the object itself: that counts as a new position.
+    if (_isPlaced && object.LocalPosition() != _written) {
+        vec3 moved = object.LocalPosition() - _written;
+        Position += vec2(moved);
+        Depth += moved.z;
+    }
+    Ref<RectTransform> parent = Parent();
+    ::Rect outer = parent ? parent->Rect() : ::Rect{};
+    vec2 span = (AnchorMax - AnchorMin) * outer.size;
+    vec2 size = span + SizeDelta;
+    _rect = {-Pivot * size, size};
+    vec2 place = outer.min + AnchorMin * outer.size + span * Pivot + Position;
+    _written = {place, Depth};
+    _isPlaced = true;
+    object.SetLocalPosition(_written);
+}
+
+Rect RectTransform::Rect() {
+    Update();
+    return _rect;
+}
+
+void RectTransform::SetSize(vec2 size) {
+    Ref<RectTransform> parent = Parent();
+    SizeDelta = size - (AnchorMax - AnchorMin) * (parent ? parent->Size() : vec2(0));
+}
+
+void RectTransform::SetOffsets(vec2 min, vec2 max) {
+    SizeDelta = max - min;
+    Position = min + SizeDelta * Pivot;
+}
+
+void RectTransform::SetEdges(vec2 min, vec2 max) { SetOffsets(min, -max); }
+
+void RectTransform::SetPivot(vec2 pivot) {
+    Position += (pivot - Pivot) * Size() * vec2(Object().LocalScale());
+    Pivot = pivot;
+}
+
+void RectTransform::WorldCorners(vec3 corners[4]) {
+    ::Rect rect = Rect();
+    vec2 max = rect.Max();
+    corners[0] = Object().ToWorld({rect.min, 0});
+    corners[1] = Object().ToWorld({rect.min.x, max.y, 0});
+    corners[2] = Object().ToWorld({max, 0});
+    corners[3] = Object().ToWorld({max.x, rect.min.y, 0});
+}
+
+bool RectTransform::Contains(vec2 screenPoint) {
+    ::Rect rect = Rect();
+    return rect.Contains(vec2(Object().ToLocal({screenPoint, Object().Position().z})));
+}

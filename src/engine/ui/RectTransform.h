@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+// The place of an object in a user interface: anchors on its parent's rectangle (0,0 is the lower left
+// corner, 1,1 the upper right one), and a size and position from there. It moves its object accordingly.
+class RectTransform : public Component {
+public:
+    vec2 AnchorMin{0.5f, 0.5f};
+    vec2 AnchorMax{0.5f, 0.5f};
+    vec2 Pivot{0.5f, 0.5f};
+    vec2 Position;             // of the pivot, from its place between the anchors
+    vec2 SizeDelta{100, 100};  // more than the anchors span
+    float Depth = 0;
+
+    // Around the pivot, in its own coordinates. Parents are worked out first.
+    ::Rect Rect();
+    vec2 Size() { return Rect().size; }
+    void SetSize(vec2 size);            // whatever the anchors span
+    void SetEdges(vec2 min, vec2 max);  // insets from the anchored edges: lower left, and upper right inwards
+    vec2 OffsetMin() const { return Position - SizeDelta * Pivot; }
+    vec2 OffsetMax() const { return Position + SizeDelta * (vec2(1) - Pivot); }
+    void SetOffsets(vec2 min, vec2 max);
+    void SetPivot(vec2 pivot);           // it stays where it is
+    void WorldCorners(vec3 corners[4]);  // lower left, upper left, upper right, lower right
+    bool Contains(vec2 screenPoint);
+
+    Ref<RectTransform> Parent() const;
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    friend class Canvas;
+    void Update();
+
+    ::Rect _rect;
+    vec3 _written{0};  // the local position that it gave its object
+    bool _isPlaced = false;
+};

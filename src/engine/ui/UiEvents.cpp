@@ -1,0 +1,122 @@
+#include "engine/ui/UiEvents.h"
+
+#include <cmath>
+#include <map>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
+
+float UiEvents::DragThreshold = 10;
+
+namespace {
+
+struct Finger {
+    PointerEvent event;
+    Ref<SceneObject> clickTaker;
+    Ref<SceneObject> dragTaker;
+    bool hasMoved = false;
+};
+
+std::map<int, Finger> fingers;
+
+Ref<SceneObject> TopmostAt(vec2 point) {
+    auto hits = Ui::HitsAt(point);
+    return hits.empty() ? Ref<SceneObject>() : hits.front();
+}
+
+void Call(Component& component, Callback callback, PointerEvent& event) {
+    switch (callback) {
+        case Callback::PointerDown: component.OnPointerDown(event); break;
+        case Callback::PointerUp: component.OnPointerUp(event); break;
+        case Callback::PointerClick: component.OnPointerClick(event); break;
+        case Callback::DragBegin: component.OnDragBegin(event); break;
+        case Callback::Drag: component.OnDrag(event); break;
+        case Callback::DragEnd: component.OnDragEnd(event); break;
+        case Callback::Scroll: component.OnScroll(event); break;
+        default: break;
+    }
+}
+
+void Press(int id, vec2 position) {
+    Finger finger;
+    finger.event = {
+        .Touch = id, .Position = position, .PressPosition = position, .Target = TopmostAt(position)};
+    finger.event.Pressed = UiEvents::Listener(finger.event.Target, Callback::PointerDown);
+    finger.clickTaker = UiEvents::Listener(finger.event.Target, Callback::PointerClick);
+    finger.dragTaker = UiEvents::Listener(finger.event.Target, Callback::Drag);
+    Finger& held = fingers[id] = finger;
+    if (held.event.Pressed) UiEvents::Send(*held.event.Pressed, Callback::PointerDown, held.event);
+}
+
+void Move(Finger& finger, vec2 position) {
+    finger.event.Delta = position - finger.event.Position;
+    finger.event.Position = position;
+    vec2 way = position - finger.event.PressPosition;
+    if (!finger.hasMoved && std::hypot(way.x, way.y) > UiEvents::DragThreshold) {
+        finger.hasMoved = true;
+        if (finger.dragTaker) {
+            finger.event.IsDragging = true;
+            UiEvents::Send(*finger.dragTaker, Callback::DragBegin, finger.event);
+        }
+    }
+    if (finger.event.IsDragging && finger.dragTaker && finger.event.Delta != vec2(0))
+        UiEvents::Send(*finger.dragTaker, Callback::Drag, finger.event);
+}
+
+void Release(Finger& finger) {
+    PointerEvent& event = finger.event;
+    // The press was somebody's: he hears its end wherever the finger is by now.
+    Ref<SceneObject> upTaker =
+        event.Pressed ? event.Pressed : UiEvents::Listener(event.Target, Callback::PointerUp);
+    if (upTaker) UiEvents::Send(*upTaker, Callback::PointerUp, event);
+    if (event.IsDragging && finger.dragTaker) UiEvents::Send(*finger.dragTaker, Callback::DragEnd, event);
+    if (event.IsDragging || !finger.clickTaker) return;
+    if (UiEvents::Listener(TopmostAt(event.Position), Callback::PointerClick) == finger.clickTaker)
+        UiEvents::Send(*finger.clickTaker, Callback::PointerClick, event);
+}
+
+}  // namespace
+
+Ref<SceneObject> UiEvents::Listener(Ref<SceneObject> from, Callback callback) {
+    for (SceneObject* object = from.Get(); object; object = object->Parent())
+        for (const auto& component : object->Components())
+            if (component->IsRunning() && component->Type().Hears(callback)) return object;
+    return {};
+}
+
+bool UiEvents::Send(SceneObject& object, Callback callback, PointerEvent& event) {
+    std::vector<Ref<Component>> listeners;
+    for (const auto& component : object.Components())
+        if (component->IsRunning() && component->Type().Hears(callback)) listeners.push_back(component.get());
+    for (const Ref<Component>& listener : listeners)
+        if (listener) Scene::Guard(*listener, [&] { Call(*listener, callback, event); });
+    return !listeners.empty();
+}
+
+void UiEvents::Click(SceneObject& object) {
+    PointerEvent event;
+    event.Target = &object;
+    Send(object, Callback::PointerClick, event);
+}
+
+void UiEvents::Step() {
+    for (const Touch& touch : Input::Touches()) {
+        if (!fingers.contains(touch.Id)) Press(touch.Id, touch.Position);
+        auto finger = fingers.find(touch.Id);
+        if (finger == fingers.end()) continue;
+        Move(finger->second, touch.Position);
+        if (touch.Phase != Touch::Phase::Ended) continue;
+        Finger last = finger->second;
+        fingers.erase(finger);
+        Release(last);
+    }
+    if (Input::Wheel() != vec2(0)) {
+        PointerEvent event;
+        event.Position = Input::Pointer();
+        event.Scroll = Input::Wheel();
+        event.Target = TopmostAt(event.Position);
+        if (Ref<SceneObject> taker = Listener(event.Target, Callback::Scroll))
+            Send(*taker, Callback::Scroll, event);
+    }
+}

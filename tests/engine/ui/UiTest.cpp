@@ -1,0 +1,208 @@
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/ScrollView.h"
+
+namespace {
+
+void Frames(int count = 1) {
+    for (int i = 0; i < count; ++i) Engine::Frame(0.02, false);
+}
+
+SceneObject& Root(int order = 0) {
+    Display::SetSize(2048, 1152);
+    SceneObject& root = SceneObject::Create("canvas");
+    Canvas& canvas = root.Add<Canvas>();
+    canvas.Scale = 2;
+    canvas.Order = order;
+    return root;
+}
+
+RectTransform& Box(SceneObject& parent, const char* name, vec2 position, vec2 size) {
+    SceneObject& object = SceneObject::Create(name, &parent);
+    RectTransform& box = object.Add<RectTransform>();
+    box.Position = position;
+    box.SizeDelta = size;
+    object.Add<Image>();
+    return box;
+}
+
+// In units from the middle of the screen.
+vec2 Pixel(float x, float y) { return vec2(x, y) * 2.0f + Display::Size() / 2.0f; }
+
+void Tap(vec2 point) {
+    Input::SimulateTouch(1, point, true);
+    Frames();
+    Input::SimulateTouch(1, point, false);
+    Frames();
+}
+
+std::string heard;
+
+class Ear : public Component {
+public:
+    void OnPointerDown(PointerEvent&) override { heard += Object().Name() + " down "; }
+    void OnPointerUp(PointerEvent&) override { heard += Object().Name() + " up "; }
+    void OnPointerClick(PointerEvent&) override { heard += Object().Name() + " click "; }
+};
+
+class Cell : public Component {
+public:
+    int Index = -1;
+    void Describe(Fields& fields) override {
+        fields.Operation("ScrollCellIndex", this, &Cell::ScrollCellIndex);
+    }
+    void ScrollCellIndex(int index) { Index = index; }
+};
+
+const Registered<Cell> registered("TestCell");
+
+}  // namespace
+
+TEST(RectTransform, FollowsItsAnchorsAndKeepsMovesMadeByCode) {
+    SceneObject& root = Root();
+    RectTransform& bar = Box(root, "bar", {0, 0}, {-48, 64});
+    bar.AnchorMin = {0, 1};
+    bar.AnchorMax = {1, 1};
+    bar.Pivot = {0.5f, 1};
+    RectTransform& corner = Box(bar.Object(), "corner", {-8, -8}, {32, 32});
+    corner.AnchorMin = corner.AnchorMax = corner.Pivot = {1, 1};
+    Frames();
+    EXPECT_EQ(bar.Size(), vec2(976, 64));
+    EXPECT_EQ(vec2(corner.Object().Position()), vec2(2048 - (24 + 8) * 2, 1152 - 8 * 2));
+    corner.Object().SetLocalPosition(corner.Object().LocalPosition() + vec3(-10, 0, 0));
+    Frames(2);
+    EXPECT_EQ(corner.Position, vec2(-18, -8));
+}
+
+TEST(UiEvents, TheTopmostTakesThePressAndItRisesToWhoListens) {
+    SceneObject& root = Root();
+    RectTransform& below = Box(root, "below", {0, 0}, {200, 200});
+    below.Object().Add<Ear>();
+    RectTransform& panel = Box(root, "panel", {50, 0}, {100, 100});
+    panel.Object().Add<Ear>();
+    Box(panel.Object(), "icon", {0, 0}, {40, 40});
+    SceneObject& over = Root(10);
+    Box(over, "over", {-50, 0}, {60, 60}).Object().Add<Ear>();
+    Frames();
+
+    struct Case {
+        vec2 point;
+        const char* heard;
+    };
+    for (const Case& test : {Case{Pixel(50, 0), "panel down panel up panel click "},
+                             {Pixel(-90, 80), "below down below up below click "},
+                             {Pixel(-50, 0), "over down over up over click "},
+                             {Pixel(300, 0), ""}}) {
+        heard.clear();
+        Tap(test.point);
+        EXPECT_EQ(heard, test.heard);
+    }
+    // Let go elsewhere: the one that was pressed hears it, and nothing was clicked.
+    heard.clear();
+    Input::SimulateTouch(1, Pixel(50, 0), true);
+    Frames();
+    Input::SimulateTouch(1, Pixel(300, 0), false);
+    Frames();
+    EXPECT_EQ(heard, "panel down panel up ");
+}
+
+TEST(Toggle, AGroupKeepsOneOnAndTellsWhoChanged) {
+    SceneObject& root = Root();
+    ToggleGroup& group = root.Add<ToggleGroup>();
+    std::string changes;
+    std::vector<Toggle*> toggles;
+    for (int i = 0; i < 3; ++i) {
+        SceneObject& object = Box(root, "toggle", {i * 100 - 100, 0}, {80, 40}).Object();
+        object.SetActive(false);
+        Toggle& toggle = object.Add<Toggle>();
+        toggle.Group = group;
+        toggle.Changed.Add(Action<bool>(
+            &toggle, [&changes, i](bool isOn) { changes += std::to_string(i) + (isOn ? "+ " : "- "); }));
+        object.SetActive(true);
+        toggles.push_back(&toggle);
+    }
+    Frames();
+    Tap(Pixel(-100, 0));
+    Tap(Pixel(100, 0));
+    Tap(Pixel(100, 0));
+    EXPECT_EQ(changes, "0+ 0- 2+ ");
+    toggles[1]->SetQuietly(true);
+    EXPECT_EQ(changes, "0+ 0- 2+ ");
+}
+
+TEST(Layout, RowsShareTheirRoomAndFittersTakeTheSizeOfTheirContents) {
+    SceneObject& root = Root();
+    RectTransform& row = Box(root, "row", {0, 0}, {400, 60});
+    HorizontalGroup& group = row.Object().Add<HorizontalGroup>();
+    group.Spacing = 10;
+    group.Padding = {5, 0, 5, 0};
+    RectTransform& first = Box(row.Object(), "first", {0, 0}, {100, 40});
+    RectTransform& second = Box(row.Object(), "second", {0, 0}, {50, 40});
+    second.Object().Add<LayoutElement>().Stretch = 1;
+    Frames();
+    EXPECT_EQ(first.Object().LocalPosition().x, -200 + 5 + 50);
+    EXPECT_EQ(second.Size().x, 400 - 10 - 100 - 10);
+    row.Object().Add<ContentFitter>().Width = true;
+    second.Get<LayoutElement>()->Preferred = {70, 40};
+    Frames(2);
+    EXPECT_EQ(row.Size(), vec2(10 + 100 + 10 + 70, 40));
+}
+
+TEST(ScrollView, DragsGoOnWithInertiaAndSpringBack) {
+    SceneObject& root = Root();
+    RectTransform& window = Box(root, "window", {0, 0}, {200, 200});
+    ScrollView& view = window.Object().Add<ScrollView>();
+    RectTransform& content = Box(window.Object(), "content", {0, 0}, {200, 1000});
+    content.AnchorMin = content.AnchorMax = content.Pivot = {0.5f, 1};
+    view.Content = content;
+    Frames(3);
+    EXPECT_NEAR(view.NormalisedPosition().y, 1, 0.001f);
+    Input::SimulateTouch(1, Pixel(0, -50), true);
+    for (int i = 0; i < 10; ++i) {
+        Frames();
+        Input::SimulateTouch(1, Pixel(0, -50 + i * 10.0f), true);
+    }
+    Frames();
+    EXPECT_NEAR(content.Position.y, 80, 12);
+    Input::SimulateTouch(1, Pixel(0, 50), false);
+    Frames(30);
+    EXPECT_GT(content.Position.y, 120);
+    view.SetVelocity({0, -5000});
+    Frames(200);
+    EXPECT_NEAR(content.Position.y, 0, 1) << "past the end it comes back";
+}
+
+TEST(RecyclingList, HasNoMoreCellsThanCanBeSeen) {
+    SceneObject& root = Root();
+    RectTransform& window = Box(root, "window", {0, 0}, {200, 400});
+    ScrollView& view = window.Object().Add<ScrollView>();
+    RectTransform& content = Box(window.Object(), "content", {0, 0}, {200, 0});
+    content.AnchorMin = content.AnchorMax = content.Pivot = {0.5f, 1};
+    view.Content = content;
+    RectTransform& cell = Box(content.Object(), "cell", {0, 0}, {200, 74});
+    cell.Object().Add(*ComponentType::Find("TestCell"));
+    RecyclingList& list = window.Object().Add<RecyclingList>();
+    list.Cell = &cell.Object();
+    list.View = view;
+    Frames();
+    list.RefillCellsWithStartIndexAndItemCount(0, 1000);
+    for (int i = 0; i < 60; ++i) {
+        view.SetNormalisedPosition({0, 1 - i / 59.0f});
+        Frames();
+    }
+    EXPECT_LE(list.CellCount(), 8);
+    int last = 0;
+    for (const Ref<Cell>& shown : content.Object().GetAllInChildren<Cell>())
+        last = std::max(last, shown->Index);
+    EXPECT_EQ(last, 999);
+    list.RefillCellsWithStartIndexAndItemCount(-4, 3);
+    EXPECT_EQ(content.Object().GetAllInChildren<Cell>().size(), 3u);
+}
