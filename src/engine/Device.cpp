@@ -1,0 +1,98 @@
+#include "engine/Device.h"
+
+#include <SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <unistd.h>
+
+#include <cstdlib>
+#include <fstream>
+#include <random>
+
+#include "engine/base/Digest.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Preferences.h"
+
+namespace {
+
+std::string LocalePart(std::size_t start, std::size_t length) {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(name);
+        if (value && std::string(value).size() >= start + length && value[0] >= 'a' && value[0] <= 'z')
+            return std::string(value).substr(start, length);
+    }
+    return {};
+}
+
+std::string LanguageName() {
+    constexpr std::pair<const char*, const char*> names[] = {
+        {"de", "German"},     {"fr", "French"},   {"es", "Spanish"}, {"it", "Italian"}, {"pt", "Portuguese"},
+        {"ru", "Russian"},    {"pl", "Polish"},   {"nl", "Dutch"},   {"tr", "Turkish"}, {"el", "Greek"},
+        {"vi", "Vietnamese"}, {"ja", "Japanese"}, {"ko", "Korean"},  {"zh", "Chinese"}};
+    std::string code = LocalePart(0, 2);
+    for (auto [short_, name] : names)
+        if (code == short_) return name;
+    return "English";
+}
+
+std::function<Reachability()> networkSource;
+std::function<void(const std::string&)> addressOpener;
+
+}  // namespace
+
+std::string Device::Model = "PC";
+std::string Device::System = "Linux";
+std::string Device::AppVersion = "1.0";
+std::string Device::Language = LanguageName();
+std::string Device::Region = LocalePart(3, 2).empty() ? "US" : LocalePart(3, 2);
+int Device::MemoryMegabytes =
+    static_cast<int>(sysconf(_SC_PHYS_PAGES) * (sysconf(_SC_PAGE_SIZE) / 1024) / 1024);
+bool Device::IsPhone = false;
+bool Device::IsDebugBuild = false;
+bool Device::IsDevelopmentBuild = true;
+
+std::string Device::UniqueId() {
+    constexpr const char* key = "InstallationId";
+    if (!Preferences::Has(key)) {
+        std::random_device chance;
+        std::string bytes;
+        for (int i = 0; i < 8; ++i) bytes += std::to_string(chance());
+        Preferences::SetText(key, Sha256Hex(bytes).substr(0, 32));
+        Preferences::Save();
+    }
+    return Preferences::GetText(key);
+}
+
+std::string Device::AndroidId() { return Sha256Hex("android " + UniqueId()).substr(0, 16); }
+
+Reachability Device::Network() {
+    if (networkSource) return networkSource();
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return Reachability::None;
+    bool isUp = false;
+    for (ifaddrs* each = all; each; each = each->ifa_next)
+        isUp |= each->ifa_addr && each->ifa_addr->sa_family == AF_INET && (each->ifa_flags & IFF_UP) &&
+                !(each->ifa_flags & IFF_LOOPBACK);
+    freeifaddrs(all);
+    return isUp ? Reachability::Lan : Reachability::None;
+}
+
+void Device::SetNetwork(std::function<Reachability()> network) { networkSource = std::move(network); }
+
+void Device::OpenAddress(const std::string& address) {
+    if (!address.starts_with("https://") && !address.starts_with("http://")) {
+        Log::Warning("only web addresses are opened");
+        return;
+    }
+    addressOpener ? addressOpener(address) : void(SDL_OpenURL(address.c_str()));
+}
+
+void Device::SetAddressOpener(std::function<void(const std::string&)> open) {
+    addressOpener = std::move(open);
+}
+
+long long Device::UsedMemory() {
+    long long all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return resident * sysconf(_SC_PAGE_SIZE);
+}

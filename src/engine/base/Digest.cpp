@@ -1,0 +1,18 @@
+#include "engine/base/Digest.h"
+
+#include <openssl/evp.h>
+
+static std::string Hex(std::string_view bytes, const EVP_MD* kind) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    EVP_Digest(bytes.data(), bytes.size(), digest, &size, kind, nullptr);
+    std::string text;
+    for (unsigned i = 0; i < size; ++i) {
+        text += "0123456789abcdef"[digest[i] >> 4];
+        text += "0123456789abcdef"[digest[i] & 15];
+    }
+    return text;
+}
+
+std::string Sha1Hex(std::string_view bytes) { return Hex(bytes, EVP_sha1()); }
+std::string Sha256Hex(std::string_view bytes) { return Hex(bytes, EVP_sha256()); }

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Lower-case hexadecimal digests of the bytes.
+std::string Sha1Hex(std::string_view bytes);
+std::string Sha256Hex(std::string_view bytes);

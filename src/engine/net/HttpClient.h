@@ -1,0 +1,48 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+struct HttpRequest {
+    std::string Method = "GET";
+    std::string Url;
+    std::vector<std::pair<std::string, std::string>> Headers;
+    std::string Body;
+    std::string File;  // the reply goes there, not into memory
+    double ConnectSeconds = 10;
+    double TotalSeconds = 30;
+};
+
+// A request on its way. Nothing of it may be read before it is done.
+class HttpExchange {
+public:
+    bool IsDone() const { return _isDone; }
+    void Cancel() { _isCancelled = true; }
+
+    int Status = 0;     // of the server; 0 if there was none
+    std::string Error;  // none if the server answered with a success
+    std::string Body;
+    std::string Url;
+
+private:
+    friend class HttpClient;
+    std::atomic<bool> _isDone = false;
+    std::atomic<bool> _isCancelled = false;
+};
+
+// Talks to servers on a thread of its own. Replies are fetched by whoever asked; nothing is called from
+// there.
+class HttpClient {
+public:
+    static std::shared_ptr<HttpExchange> Send(HttpRequest request);
+    static void Shutdown();  // cancels what is on its way; it starts again with the next request
+
+private:
+    static void Work();
+};
+
+// As browsers send it.
+std::string EncodeUrl(const std::string& text);

@@ -1,0 +1,43 @@
+#include "engine/net/WebRequest.h"
+
+#include "engine/base/Digest.h"
+
+void WebForm::AddFile(const std::string& name, const std::string& bytes, const std::string& fileName) {
+    _files.push_back({name, bytes, fileName});
+}
+
+WebRequest WebRequest::Get(const std::string& url, double seconds) {
+    return WebRequest({.Url = url, .TotalSeconds = seconds});
+}
+
+WebRequest WebRequest::Download(const std::string& url, const std::string& file, double seconds) {
+    return WebRequest({.Url = url, .File = file, .TotalSeconds = seconds});
+}
+
+WebRequest WebRequest::Post(const std::string& url, const WebForm& form, double seconds,
+                            std::vector<std::pair<std::string, std::string>> headers) {
+    HttpRequest request{.Method = "POST", .Url = url, .Headers = std::move(headers), .TotalSeconds = seconds};
+    if (form._files.empty()) {
+        for (const auto& [name, value] : form._fields) {
+            if (!request.Body.empty()) request.Body += '&';
+            request.Body += EncodeUrl(name) + "=" + EncodeUrl(value);
+        }
+        request.Headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
+        return WebRequest(std::move(request));
+    }
+    std::string all;
+    for (const auto& file : form._files) all += file.bytes;
+    std::string boundary = "part-" + Sha1Hex(all).substr(0, 24);
+    auto part = [&](const std::string& about, const std::string& bytes) {
+        request.Body +=
+            "--" + boundary + "\r\nContent-Disposition: form-data; " + about + "\r\n\r\n" + bytes + "\r\n";
+    };
+    for (const auto& [name, value] : form._fields) part("name=\"" + name + "\"", value);
+    for (const auto& file : form._files)
+        part("name=\"" + file.name + "\"; filename=\"" + file.fileName +
+                 "\"\r\nContent-Type: application/octet-stream",
+             file.bytes);
+    request.Body += "--" + boundary + "--\r\n";
+    request.Headers.emplace_back("Content-Type", "multipart/form-data; boundary=" + boundary);
+    return WebRequest(std::move(request));
+}

@@ -1,0 +1,116 @@
+#include "engine/storage/Files.h"
+
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Log.h"
+
+namespace fs = std::filesystem;
+
+static std::string folder;
+
+// Beside the player's files, never among them: code lists their folders.
+static fs::path Aside(const std::string& path, const char* place) {
+    fs::path relative = fs::path(path).lexically_relative(Files::Folder());
+    if (relative.empty() || *relative.begin() == "..") relative = fs::path(path).relative_path();
+    return fs::path(Files::Folder()) / place / relative;
+}
+
+const std::string& Files::Folder() {
+    if (folder.empty()) {
+        const char* home = std::getenv("HOME");
+        const char* data = std::getenv("XDG_DATA_HOME");
+        folder = data && *data ? std::string(data) + "/dirtwing"
+                               : std::string(home && *home ? home : "/tmp") + "/.local/share/dirtwing";
+    }
+    return folder;
+}
+
+void Files::SetFolder(std::string newFolder) {
+    while (newFolder.size() > 1 && newFolder.ends_with('/')) newFolder.pop_back();
+    folder = std::move(newFolder);
+}
+
+std::optional<std::string> Files::Read(const std::string& path) {
+    std::ifstream stream(path, std::ios::binary);
+    if (!stream || fs::is_directory(path)) return {};
+    return std::string(std::istreambuf_iterator<char>(stream), {});
+}
+
+std::optional<std::string> Files::ReadGood(const std::string& path,
+                                           const std::function<bool(const std::string&)>& isGood) {
+    std::optional<std::string> bytes = Read(path);
+    if (!bytes || isGood(*bytes)) return bytes;
+    Log::Error("the file " + path + " is damaged; it is set aside and the copy before it taken");
+    std::error_code error;
+    fs::path damaged = Aside(path, ".damaged");
+    fs::create_directories(damaged.parent_path(), error);
+    fs::rename(path, damaged, error);
+    fs::path before = Aside(path, ".before");
+    bytes = Read(before.string());
+    if (!bytes || !isGood(*bytes)) return {};
+    fs::copy_file(before, path, fs::copy_options::overwrite_existing, error);
+    return bytes;
+}
+
+bool Files::Write(const std::string& path, const std::string& bytes) {
+    std::error_code error;
+    fs::path coming = Aside(path, ".coming"), before = Aside(path, ".before");
+    for (const fs::path& place : {fs::path(path), coming, before})
+        fs::create_directories(place.parent_path(), error);
+    coming += "." + std::to_string(getpid());
+    {
+        std::ofstream stream(coming, std::ios::binary);
+        stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        stream.flush();
+        if (!stream) {
+            Log::Error("the file " + path + " can't be written");
+            fs::remove(coming, error);
+            return false;
+        }
+    }
+    // The present one stays reachable under its name until the new one takes it over in one step.
+    if (fs::exists(path, error)) {
+        fs::remove(before, error);
+        fs::create_hard_link(path, before, error);
+        if (error) fs::copy_file(path, before, fs::copy_options::overwrite_existing, error);
+    }
+    fs::rename(coming, path, error);
+    if (error) Log::Error("the file " + path + " can't be replaced: " + error.message());
+    return !error;
+}
+
+bool Files::Exists(const std::string& path) {
+    std::error_code error;
+    return fs::exists(path, error);
+}
+
+bool Files::Delete(const std::string& path) {
+    std::error_code error;
+    fs::remove(Aside(path, ".before"), error);
+    return fs::remove(path, error);
+}
+
+void Files::DeleteFolder(const std::string& path) {
+    std::error_code error;
+    fs::remove_all(Aside(path, ".before"), error);
+    fs::remove_all(path, error);
+}
+
+void Files::MakeFolder(const std::string& path) {
+    std::error_code error;
+    fs::create_directories(path, error);
+}
+
+std::vector<std::string> Files::List(const std::string& path) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (fs::directory_iterator it(path, error), end; !error && it != end; it.increment(error))
+        if (it->is_regular_file(error)) names.push_back(it->path().filename().string());
+    std::sort(names.begin(), names.end());
+    return names;
+}

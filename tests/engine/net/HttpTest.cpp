@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <thread>
+
+#include "engine/net/WebRequest.h"
+
+namespace {
+
+class Http : public testing::Test {
+protected:
+    void SetUp() override {
+        _server.Post("/form", [](const httplib::Request& request, httplib::Response& response) {
+            std::string file = request.has_file("ride") ? request.get_file_value("ride").content : "";
+            response.set_content(request.get_param_value("a") + "|" + request.body + "|" + file,
+                                 "text/plain");
+        });
+        _server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
+            std::this_thread::sleep_for(std::chrono::seconds(1));
+        });
+        _server.Get("/broken",
+                    [](const httplib::Request&, httplib::Response& response) { response.status = 500; });
+        _port = _server.bind_to_any_port("127.0.0.1");
+        _thread = std::thread([this] { _server.listen_after_bind(); });
+        while (!_server.is_running()) std::this_thread::yield();
+    }
+    void TearDown() override {
+        _server.stop();
+        _thread.join();
+        HttpClient::Shutdown();
+    }
+    std::string Url(const std::string& path) const {
+        return "http://127.0.0.1:" + std::to_string(_port) + path;
+    }
+    static void Wait(const WebRequest& request) {
+        for (int i = 0; i < 500 && !request.IsDone(); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        ASSERT_TRUE(request.IsDone());
+    }
+
+    httplib::Server _server;
+    int _port = 0;
+    std::thread _thread;
+};
+
+}  // namespace
+
+TEST_F(Http, FormsArriveAndErrorsHaveTheirNames) {
+    WebForm form;
+    form.Add("a", "x&y ü");
+    WebRequest posted = WebRequest::Post(Url("/form"), form);
+    Wait(posted);
+    EXPECT_EQ(posted.Error(), "");
+    EXPECT_EQ(posted.Text(), "x&y ü|a=x%26y%20%C3%BC|");
+
+    form.AddFile("ride", std::string("\0\1\2", 3), "ride.bytes");
+    WebRequest uploaded = WebRequest::Post(Url("/form"), form);
+    Wait(uploaded);
+    EXPECT_EQ(uploaded.Text().substr(uploaded.Text().size() - 3), std::string("\0\1\2", 3));
+
+    WebRequest missing = WebRequest::Get(Url("/nothing")), broken = WebRequest::Get(Url("/broken")),
+               slow = WebRequest::Get(Url("/slow"), 0.2), nobody = WebRequest::Get("http://127.0.0.1:1/");
+    for (const WebRequest* request : {&missing, &broken, &slow, &nobody}) Wait(*request);
+    EXPECT_NE(missing.Error().find("404 Not Found"), std::string::npos);
+    EXPECT_NE(broken.Error().find("Internal Server Error"), std::string::npos);
+    EXPECT_EQ(slow.Error(), "Request timeout");
+    EXPECT_NE(nobody.Error(), "");
+}

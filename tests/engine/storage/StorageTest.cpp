@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/storage/Archive.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+
+namespace {
+
+class Storage : public testing::Test {
+protected:
+    void SetUp() override {
+        _folder = std::filesystem::temp_directory_path() / ("dirtwing-" + std::to_string(getpid()));
+        Files::SetFolder(_folder.string());
+    }
+    void TearDown() override { std::filesystem::remove_all(_folder); }
+    std::string Path(const std::string& name) const { return (_folder / name).string(); }
+    std::filesystem::path _folder;
+};
+
+bool IsWhole(const std::string& text) { return text.starts_with("<") && text.ends_with(">"); }
+
+}  // namespace
+
+TEST_F(Storage, AKillAtAnyMomentOfASaveLosesNothing) {
+    ASSERT_TRUE(Files::Write(Path("saves/game"), "<0>"));
+    long last = 0;
+    for (int round = 0; round < 100; ++round) {
+        pid_t child = fork();
+        if (child == 0) {
+            for (long i = last + 1;; ++i)
+                Files::Write(Path("saves/game"), "<" + std::string(20000, 'x') + std::to_string(i) + ">");
+        }
+        usleep(static_cast<useconds_t>(300 + round * 37));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        auto text = Files::Read(Path("saves/game"));
+        ASSERT_TRUE(text && IsWhole(*text)) << "round " << round;
+        long now = std::atol(text->c_str() + text->find_last_not_of("0123456789>") + 1);
+        EXPECT_GE(now, last);
+        last = now;
+        EXPECT_EQ(Files::List(Path("saves")), std::vector<std::string>{"game"})
+            << "nothing else lies beside it";
+    }
+    EXPECT_GT(last, 10);
+}
+
+TEST_F(Storage, ADamagedFileIsSetAsideAndTheCopyBeforeItTaken) {
+    Files::Write(Path("game"), "<1>");
+    Files::Write(Path("game"), "<2>");
+    std::ofstream(Path("game")) << "<cut o";
+    EXPECT_EQ(Files::ReadGood(Path("game"), IsWhole), "<1>");
+    EXPECT_EQ(Files::Read(Path("game")), "<1>");
+    EXPECT_FALSE(Files::ReadGood(Path("none"), IsWhole));
+}
+
+TEST_F(Storage, PreferencesSurviveARestartAndADamagedFile) {
+    Preferences::SetInt("coins", 5);
+    Preferences::SetFloat("volume", 0.25f);
+    Preferences::SetText("name", "a \"b\"");
+    Preferences::Save();
+    Preferences::SetInt("coins", 6);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("coins"), 5);
+    EXPECT_EQ(Preferences::GetFloat("volume"), 0.25f);
+    EXPECT_EQ(Preferences::GetText("name"), "a \"b\"");
+    EXPECT_EQ(Preferences::GetInt("name", 7), 7);
+    Preferences::SetInt("coins", 9);
+    Preferences::Save();
+    std::ofstream(Path("preferences.json")) << "{\"coins\":";
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("coins"), 5);
+}
+
+TEST(Archive, ComesBackWholeOrNotAtAll) {
+    std::string text(100000, 'a');
+    text += "ende";
+    std::string packed = Gzip(text);
+    EXPECT_EQ(packed.substr(0, 4), std::string("\x1f\x8b\x08\x00", 4)) << "a plain header without a name";
+    EXPECT_EQ(Gunzip(packed), text);
+    EXPECT_FALSE(Gunzip(packed.substr(0, packed.size() - 9)));
+    packed[packed.size() - 6] ^= 1;
+    EXPECT_FALSE(Gunzip(packed)) << "its sum is wrong";
+    EXPECT_FALSE(Gunzip(Gzip(std::string(100u << 20, 'x'), 1))) << "too large to be honest";
+
+    std::string archive = Zip({{"a", "1"}, {"b", text}});
+    auto entries = Unzip(archive);
+    ASSERT_TRUE(entries && entries->size() == 2);
+    EXPECT_EQ((*entries)[1].Bytes, text);
+    EXPECT_FALSE(Unzip(archive.substr(0, archive.size() / 2)));
+    EXPECT_FALSE(Unzip("no archive"));
+}
