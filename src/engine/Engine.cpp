@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "engine/animation/Tween.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
@@ -20,6 +21,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Smoothing.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiEvents.h"
 
@@ -129,6 +131,7 @@ void Engine::Frame(double seconds, bool draws) {
         Ui::Layout();
         Routines::EndOfFrame();
     }
+    Audio::Step(seconds);
     Resources::StepRequests();
     Scene::EndFrame();
     if (draws) Draw();
@@ -137,7 +140,9 @@ void Engine::Frame(double seconds, bool draws) {
 int Engine::Run(const Options& options, const std::function<void()>& begin) {
     std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
     std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
+    if (!options.dataFolder.empty()) Files::SetFolder(options.dataFolder);
     if (!Display::Open(options.width, options.height, "Dirtwing")) return 1;
+    Audio::Open();
     showsColliders = options.showColliders;
     if (begin) begin();
     if (!options.scene.empty()) Scene::Load(options.scene);
@@ -160,6 +165,7 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
     }
     Quit();
     Scene::Clear();
+    Audio::Close();
     Display::Close();
     return 0;
 }
