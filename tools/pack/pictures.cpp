@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 1;
+constexpr int Version = 2;
 constexpr int PageSize = 2048;
 constexpr int Padding = 2;  // the edge goes on for so many pixels, so that neighbours don't bleed in
 
@@ -80,6 +80,11 @@ Drawing Draw(const fs::path& file, const Settings& settings) {
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, drawing.width, drawing.height);
     cairo_t* canvas = cairo_create(surface);
     RsvgRectangle all{0, 0, box.width * settings.density, box.height * settings.density};
+    if (settings.repeats) {
+        // No half-covered pixels along the edges, or a line would show between two tiles.
+        all.width = drawing.width;
+        all.height = drawing.height;
+    }
     bool drawn = rsvg_handle_render_document(handle, canvas, &all, &error);
     if (!drawn) throw std::runtime_error(file.string() + ": " + error->message);
     cairo_surface_flush(surface);

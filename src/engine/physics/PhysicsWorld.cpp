@@ -319,12 +319,13 @@ void PhysicsWorld::Build(Collider& collider) {
         }
     }
     for (const std::vector<vec2>& area : shapes.areas) {
+        if (area.empty()) continue;  // it gets its points later
         std::vector<vec2> outline = place(area);
         bool added = stands ? AddChains(outline, true, add) : AddConvexPieces(outline, add);
         if (!added) problem = "its outline encloses nothing";
     }
     for (const std::vector<vec2>& line : shapes.lines)
-        if (!AddChains(place(line), false, add)) problem = "its line has no two points apart";
+        if (!line.empty() && !AddChains(place(line), false, add)) problem = "its line has no two points apart";
     if (!problem.empty()) Log::Error(object.Path() + " (" + collider.Type().name + "): " + problem);
     if (rigidBody) ApplyMass(*rigidBody);
 }

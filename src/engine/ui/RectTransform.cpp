@@ -6,6 +6,7 @@
 static const Registered<RectTransform> registered("RectTransform");
 
 void RectTransform::Describe(Fields& fields) {
+    fields("Place", Place);
     fields("AnchorMin", AnchorMin);
     fields("AnchorMax", AnchorMax);
     fields("Pivot", Pivot);
@@ -23,7 +24,34 @@ Ref<RectTransform> RectTransform::Parent() const {
     return parent ? parent->Get<RectTransform>() : Ref<RectTransform>();
 }
 
+void RectTransform::ApplyPlace() {
+    struct Spots {
+        vec2 min, max;
+    };
+    static constexpr float Low = 0, Mid = 0.5f, High = 1;
+    static const Spots spots[] = {{{}, {}},
+                                  {{Low, Low}, {High, High}},
+                                  {{Mid, Mid}, {Mid, Mid}},
+                                  {{Low, Mid}, {Low, Mid}},
+                                  {{High, Mid}, {High, Mid}},
+                                  {{Mid, High}, {Mid, High}},
+                                  {{Mid, Low}, {Mid, Low}},
+                                  {{Low, High}, {Low, High}},
+                                  {{High, High}, {High, High}},
+                                  {{Low, Low}, {Low, Low}},
+                                  {{High, Low}, {High, Low}},
+                                  {{Low, High}, {High, High}},
+                                  {{Low, Low}, {High, Low}},
+                                  {{Low, Low}, {Low, High}},
+                                  {{High, Low}, {High, High}}};
+    const Spots& chosen = spots[static_cast<std::size_t>(std::exchange(Place, RectPlace::Free))];
+    AnchorMin = chosen.min;
+    AnchorMax = chosen.max;
+    Pivot = (AnchorMin + AnchorMax) / 2.0f;
+}
+
 void RectTransform::Update() {
+    if (Place != RectPlace::Free) ApplyPlace();
     SceneObject& object = Object();
     if (Ref<Canvas> canvas = object.Get<Canvas>(); canvas && canvas->IsRoot()) {
         _rect = {-canvas->Size() / 2.0f, canvas->Size()};

@@ -1,11 +1,37 @@
 #pragma once
 
+#include "engine/scene/EnumNames.h"
 #include "engine/scene/SceneObject.h"
+
+// The usual anchors with the pivot that goes with them, for templates.
+enum class RectPlace {
+    Free,
+    Fill,
+    Middle,
+    Left,
+    Right,
+    Top,
+    Bottom,
+    TopLeft,
+    TopRight,
+    BottomLeft,
+    BottomRight,
+    FillTop,
+    FillBottom,
+    FillLeft,
+    FillRight,
+};
+template <>
+inline constexpr std::string_view EnumNames<RectPlace>[] = {
+    "free",         "fill",     "middle",      "left",      "right",
+    "top",          "bottom",   "top left",    "top right", "bottom left",
+    "bottom right", "fill top", "fill bottom", "fill left", "fill right"};
 
 // The place of an object in a user interface: anchors on its parent's rectangle (0,0 is the lower left
 // corner, 1,1 the upper right one), and a size and position from there. It moves its object accordingly.
 class RectTransform : public Component {
 public:
+    RectPlace Place = RectPlace::Free;  // sets the three below when it is first placed
     vec2 AnchorMin{0.5f, 0.5f};
     vec2 AnchorMax{0.5f, 0.5f};
     vec2 Pivot{0.5f, 0.5f};
@@ -34,6 +60,7 @@ public:
 private:
     friend class Canvas;
     void Update();
+    void ApplyPlace();
 
     ::Rect _rect;
     vec3 _written{0};  // the local position that it gave its object
