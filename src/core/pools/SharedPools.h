@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/pools/ObjectPool.h"
+
+namespace qvt::core::pools {
+
+// One pool for each type, for the whole game.
+namespace SharedPools {
+
+template <class T, int Size>
+ObjectPool<T>& OfSize() {
+    static auto* const pool = new ObjectPool<T>(std::make_unique<T>, Size);
+    return *pool;
+}
+template <class T>
+ObjectPool<T>& Default() {
+    return OfSize<T, 20>();
+}
+template <class T>
+ObjectPool<T>& BigDefault() {
+    return OfSize<T, 100>();
+}
+
+}  // namespace SharedPools
+
+// Lists that keep their memory from one use to the next.
+template <class T>
+class ListPool {
+public:
+    using List = std::vector<T>;
+
+    static std::unique_ptr<List> Allocate() { return SharedPools::Default<List>().Allocate(); }
+
+    // One that has grown large gives most of its memory back.
+    static void Free(std::unique_ptr<List> list) {
+        if (!list) return;
+        list->clear();
+        if (list->capacity() > LargestCapacity) {
+            list->shrink_to_fit();
+            list->reserve(LargestCapacity);
+        }
+        SharedPools::Default<List>().Free(std::move(list));
+    }
+
+private:
+    static constexpr std::size_t LargestCapacity = 512;
+};
+
+}  // namespace qvt::core::pools
