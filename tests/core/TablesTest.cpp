@@ -1,0 +1,192 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+#include "core/persistance/SaveLoadPipeline.h"
+#include "core/repositories/CrudCompositeRepository.h"
+#include "core/serialization/CsvCollectionSerializer.h"
+#include "core/serialization/JsonDataExtensions.h"
+#include "engine/resources/Resources.h"
+
+using namespace qvt::core;
+using namespace qvt::core::persistance;
+using namespace qvt::core::serialization::universal;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+enum class Surface { Sand = 0, Snow = 1 };
+
+struct Row : IHaveID {
+    std::string Name;
+    int Coins = 0;
+    bool ShouldSave() const { return Coins >= 0; }
+
+    void Describe(Fields& fields) {
+        fields("ID", ID);
+        fields("Name", Name);
+        fields("Coins", Coins);
+    }
+
+    struct Serializer : ISerializer<Row> {
+        void Serialize(const Row& row, DocumentValue& target) const override {
+            target["ID"] = row.ID;
+            target["Name"] = row.Name;
+            target["Coins"] = std::to_string(row.Coins);
+        }
+        Row Deserialize(const DocumentValue& source) const override {
+            Row row;
+            row.ID = JsonDataExtensions::TryInt(JsonDataExtensions::GetByKey(source, "ID"), 0);
+            row.Name = JsonDataExtensions::TryString(JsonDataExtensions::GetByKey(source, "Name"));
+            row.Coins = JsonDataExtensions::TryInt(JsonDataExtensions::GetByKey(source, "Coins"), -1);
+            return row;
+        }
+    };
+};
+
+auto Rows() {
+    return std::make_shared<CsvCollectionSerializer<Row>>(';', std::make_shared<Row::Serializer>());
+}
+
+std::string Describe(const std::vector<Row>& rows) {
+    std::string text;
+    for (const Row& row : rows)
+        text += std::to_string(row.ID) + row.Name + "=" + std::to_string(row.Coins) + " ";
+    return text;
+}
+
+// What was read, and the mistake that ended it.
+std::string Read(const ICollectionSerializer<Row>& serializer, std::string_view table) {
+    std::vector<Row> rows;
+    std::string mistake;
+    try {
+        serializer.Deserialize(rows, table);
+    } catch (const std::exception& error) {
+        mistake = error.what();
+    }
+    return Describe(rows) + mistake;
+}
+
+}  // namespace
+
+template <>
+inline constexpr std::string_view EnumNames<Surface>[] = {"Sand", "Snow"};
+
+TEST(CsvCollectionSerializer, ReadsRowsByColumnNameAndNamesTheLineOfAMistake) {
+    const struct {
+        const char *table, *read;
+    } cases[] = {
+        {"", ""},
+        {"ID;Name\n", ""},
+        {"\xEF\xBB\xBFID;Name;Coins\r\n1; a ;5\r\n2;b;7;more\r\n", "1 a =5 2b=7 "},
+        {"Coins;ID\r3;4", "4=3 "},
+        {"ID;Name\n1;", "1=-1 "},
+        {"ID;ID\n1;2", "2=-1 "},
+        {"ID;Name\n1;a\n2\n3;c", "1a=-1 line 3: 1 of 2 columns"},
+        {"ID;Name\n1;a\n\n", "1a=-1 line 3: 1 of 2 columns"},
+        {"Name\na\n\n", "0a=-1 0=-1 "},
+    };
+    for (const auto& wanted : cases) EXPECT_EQ(Read(*Rows(), wanted.table), wanted.read) << wanted.table;
+}
+
+TEST(CsvCollectionSerializer, WritesWhatItReads) {
+    std::vector<Row> rows;
+    EXPECT_EQ(Rows()->Serialize(rows), "");
+    std::string table = "ID;Name;Coins\n1;a;5\n2;;-7\n";
+    Rows()->Deserialize(rows, table);
+    EXPECT_EQ(Rows()->Serialize(rows), table);
+}
+
+TEST(EngineCsvCollectionSerializer, FillsTheFieldsOfARecord) {
+    EngineCsvCollectionSerializer<Row> rows('|');
+    EXPECT_EQ(Read(rows, "ID|Coins|Name|Comment\n3|40|12|x\n"), "312=40 ");
+    EXPECT_THAT(Read(rows, "ID|Coins\n1|2\n3|many\n"), HasSubstr("1=2 line 3: Coins can't be \"many\""));
+}
+
+TEST(SaveLoadPipeline, ReadsTheFirstPlaceThatHasATable) {
+    auto packed = std::make_unique<DataAsset>();
+    packed->Bytes = "ID;Name;Coins\n1;a;5\n1;twin;6\n0;b;7\n0;gone;-7\n";
+    Resources::Add("tables/rows", std::move(packed));
+    Files::SetFolder(std::filesystem::temp_directory_path() / "dirtwing-core-test");
+    Files::DeleteFolder(Files::Folder());
+
+    SaveLoadPipeline<Row> pipeline;
+    auto repository = std::make_shared<repositories::CrudCompositeRepository<Row>>();
+    pipeline.Repository = repository;
+    pipeline.CollectionSerializer = Rows();
+    pipeline.Load();
+    pipeline.DataPath = EnginePath::PersistantDataPath("rows.csv");
+    pipeline.Load();
+    EXPECT_EQ(repository->Count(), 0);
+    pipeline.BackupPath = EnginePath::Resources("Tables/Rows");
+    pipeline.Load();
+    ASSERT_EQ(repository->Count(), 3);
+    EXPECT_EQ(repository->GetByID(2)->Name, "b");
+
+    pipeline.IsDataFile = true;
+    pipeline.Save();
+    EXPECT_FALSE(pipeline.DataPath.Read());
+    pipeline.IsDataFile = false;
+    pipeline.Save();
+    EXPECT_EQ(pipeline.DataPath.Read(), "ID;Name;Coins\n1;a;5\n2;b;7\n");
+
+    Files::Write(pipeline.DataPath.Path, "ID;Name\n1");
+    try {
+        pipeline.Load();
+        FAIL() << "a short row was taken";
+    } catch (const std::exception& error) {
+        EXPECT_THAT(error.what(), HasSubstr("rows.csv, line 2"));
+    }
+    Files::DeleteFolder(Files::Folder());
+}
+
+TEST(JsonDataExtensions, ReadDocumentsByTheirKinds) {
+    using namespace JsonDataExtensions;
+    const DocumentValue document = DocumentValue::parse(
+        R"({"text": "42", "float": 42.5, "int": 3, "long": 5000000000, "yes": "True", "true": true, "point": "1.5;2",
+            "list": [1, "2", true], "commas": "1,,3", "enums": ["Snow", "", 5], "enum": "Snow", "bad": "Mud"})");
+    auto at = [&](const char* key) -> const DocumentValue& { return GetByKey(document, key); };
+    EXPECT_EQ(TryInt(at("text"), -1), 42);
+    for (const char* key : {"float", "long", "true", "yes", "none", "list"})
+        EXPECT_EQ(TryInt(at(key), -1), -1) << key;
+    EXPECT_EQ(TryLong(at("long"), -1), 5000000000);
+    EXPECT_EQ(TryFloat(at("int"), -1), 3);
+    EXPECT_EQ(TryFloat(at("float"), -1), 42.5f);
+    EXPECT_EQ(TryFloat(at("long"), -1), -1);
+    EXPECT_TRUE(TryBool(at("yes"), false) && TryBool(at("true"), false));
+    EXPECT_FALSE(TryBool(at("int"), false));
+    EXPECT_EQ(TryString(at("int"), "none"), "none");
+    EXPECT_EQ(TryVector2(at("point")), vec2(1.5f, 2));
+    EXPECT_EQ(TryVector2(at("commas"), ',', vec2(7)), vec2(7));
+    EXPECT_THAT(TryLongArray(at("list"), ','), ElementsAre(1, 2, 0));
+    EXPECT_THAT(TryIntArray(at("commas"), ','), ElementsAre(1, 0, 3));
+    EXPECT_THAT(TryIntArray(at("none"), ','), ElementsAre());
+    EXPECT_EQ(TryDateTimeFromUnixTimestamp(at("none"), DateTime(7)), DateTime(7));
+    EXPECT_EQ(TryDateTimeFromUnixTimestamp(at("bad"), DateTime(7)), DateTime(1970, 1, 1));
+    EXPECT_EQ(TryDateTimeFromUnixTimestamp(at("true"), DateTime(7)), DateTime());
+    EXPECT_THROW(TryDateTimeFromTicks(DocumentValue(-1)), std::out_of_range);
+
+    std::vector<Surface> surfaces;
+    EXPECT_TRUE(StringToEnums(at("enums"), surfaces));
+    EXPECT_THAT(surfaces, ElementsAre(Surface::Snow));
+    EXPECT_EQ(StringtoEnum<Surface>(document, "enum"), Surface::Snow);
+    EXPECT_EQ(StringtoEnum<Surface>(document, "none"), Surface::Sand);
+    EXPECT_THROW(StringtoEnum<Surface>(document, "bad"), std::invalid_argument);
+}
+
+TEST(JsonDataExtensions, ReadSavedDataByItsTexts) {
+    using namespace Extensions::JsonDataExtensions;
+    const JsonNode saved = *JsonNode::Parse(
+        R"({"int": "12", "float": "12.5", "yes": " TRUE ", "one": "1", "time": "5000000000", "object": {}})");
+    EXPECT_EQ(TryInt(GetByKey(saved, "int"), -1), 12);
+    EXPECT_EQ(TryFloat(saved["int"], -1), 12);
+    for (const char* key : {"float", "object", "none"}) EXPECT_EQ(TryInt(saved[key], -1), -1) << key;
+    EXPECT_TRUE(TryBool(saved["yes"], false));
+    EXPECT_FALSE(TryBool(saved["one"], false));
+    EXPECT_EQ(TryDateTimeFromUnixTimestamp(saved["time"], {}).Year(), 2128);
+    EXPECT_EQ(TryDateTimeFromUnixTimestamp(saved["yes"], DateTime(7)), DateTime(1970, 1, 1));
+    EXPECT_EQ(TryDateTimeFromUnixTimestamp(saved["none"], DateTime(7)), DateTime(7));
+}
