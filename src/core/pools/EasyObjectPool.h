@@ -1,0 +1,70 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Template.h"
+
+class RectTransform;
+
+// Marks an object that belongs to a pool.
+class PoolObject : public Component {
+public:
+    std::string poolName;
+    bool isPooled = false;  // idle in its pool
+};
+
+// Copies of one template, reused. The one that has been idle longest goes out first.
+class Pool {
+public:
+    Pool(std::string poolName, Ref<::Template> poolTemplate, int initialCount, bool fixedSize,
+         SceneObject& root);
+
+    Ref<SceneObject> NextAvailableObject();  // none if the pool is empty and must not grow
+    void ReturnObjectToPool(PoolObject& object);
+    Ref<RectTransform> GetObjectRectTransform() const;  // of the template
+
+private:
+    PoolObject& NewObjectInstance();
+    void AddObjectToPool(PoolObject& object);
+
+    std::string _poolName;
+    Ref<::Template> _template;
+    bool _fixedSize;
+    Ref<SceneObject> _poolRoot;
+    std::deque<Ref<PoolObject>> _availableObjects;
+};
+
+struct PoolInfo {
+    std::string poolName;
+    Ref<::Template> Template;
+    int poolSize = 0;
+    bool fixedSize = false;
+
+    void Describe(Fields& fields);
+};
+
+// Pools by their names, for things that come and go all the time, such as flying coins.
+class EasyObjectPool : public Component {
+public:
+    static Ref<EasyObjectPool> instance;  // the latest
+
+    std::vector<PoolInfo> poolInfo;
+
+    void Init();  // does nothing the second time
+
+    Ref<SceneObject> GetObjectFromPool(const std::string& poolName);
+    Ref<SceneObject> GetObjectFromPool(const std::string& poolName, vec3 position, const quat& rotation);
+    void ReturnObjectToPool(Ref<SceneObject> object);
+    Ref<RectTransform> GetObjectRectTransform(const std::string& poolName) const;
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override { Init(); }
+
+private:
+    std::map<std::string, Pool> _pools;
+    bool _poolCreated = false;
+};

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/repositories/UnindexedComponentRepository.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Component.h"
+
+namespace qvt::core::resources {
+
+enum class LoadingStatus { None, Loading, Loaded, Preparing, Ready, Error };
+
+// What is known of a loading: to its listeners it is done.
+struct IAsyncResourceResponse {
+    virtual ~IAsyncResourceResponse() = default;
+
+    bool Ready = false;  // and the listeners were told
+    bool Success = false;
+    std::string Url;
+    Ref<Asset> Resource;
+    float Progress = 0;
+};
+
+class IAsyncResourceListener {
+public:
+    virtual ~IAsyncResourceListener() = default;
+    virtual void OnProcessed(const IAsyncResourceResponse& response) = 0;
+};
+
+struct ResourceResourceRequest : IAsyncResourceResponse {
+    LoadingStatus Status = LoadingStatus::None;
+    std::vector<Ref<IAsyncResourceListener>> ResourceListener;  // in the order they asked
+    std::function<std::shared_ptr<ResourceRequest>()> Start;
+    std::shared_ptr<ResourceRequest> LoadingRequest;
+};
+
+// Carries the key by which whoever asked knows it again.
+template <class TKey>
+struct ResourceResourceRequestType : ResourceResourceRequest {
+    TKey Key{};
+};
+
+// Hosts the routines of what isn't a component itself. One stands in the main scene.
+class FrameTaskRunner : public Component {
+public:
+    static Ref<FrameTaskRunner> Default;  // the latest
+    void OnCreate() override;
+};
+
+// Loads packed resources, at once or over frames. Whoever asks for what is on its way joins in.
+class EngineResourceLoader {
+public:
+    static EngineResourceLoader& Default();
+    EngineResourceLoader();  // there must be a `FrameTaskRunner`
+
+    template <class TAsset, class TKey>
+    ResourceResourceRequestType<TKey> Load(const std::string& path, const TKey& key) {
+        ResourceResourceRequestType<TKey> request;
+        request.Url = path;
+        request.Key = key;
+        request.Resource = Resources::Load<TAsset>(path);
+        request.Success = request.Resource != nullptr;
+        request.Status = request.Success ? LoadingStatus::Ready : LoadingStatus::Error;
+        request.Ready = true;
+        request.Progress = 1;
+        return request;
+    }
+
+    template <class TAsset, class TKey>
+    std::shared_ptr<ResourceResourceRequest> LoadAsync(const std::string& path, const TKey& key,
+                                                       Ref<IAsyncResourceListener> listener) {
+        std::shared_ptr<ResourceResourceRequest> request = _requests.FindByKey(path);
+        if (!request) {
+            auto keyed = std::make_shared<ResourceResourceRequestType<TKey>>();
+            keyed->Url = path;
+            keyed->Key = key;
+            keyed->Start = [path] { return Resources::LoadAsync<TAsset>(path); };
+            _requests.Add(request = keyed);
+        }
+        request->ResourceListener.push_back(listener);
+        return request;
+    }
+
+private:
+    Routine LocalLoader();
+    void Step();
+    static void Respond(ResourceResourceRequest& request);
+
+    repositories::UnindexedComponentRepository<ResourceResourceRequest, std::string> _requests;
+};
+
+}  // namespace qvt::core::resources
