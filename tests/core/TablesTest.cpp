@@ -4,10 +4,13 @@
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
+#include "core/FilterSensitiveWordsTools.h"
+#include "core/TableManager.h"
 #include "core/persistance/SaveLoadPipeline.h"
 #include "core/repositories/CrudCompositeRepository.h"
 #include "core/serialization/CsvCollectionSerializer.h"
 #include "core/serialization/JsonDataExtensions.h"
+#include "engine/base/Log.h"
 #include "engine/resources/Resources.h"
 
 using namespace qvt::core;
@@ -70,6 +73,22 @@ std::string Read(const ICollectionSerializer<Row>& serializer, std::string_view 
     return Describe(rows) + mistake;
 }
 
+void Pack(const char* path, std::string bytes) {
+    auto packed = std::make_unique<DataAsset>();
+    packed->Bytes = std::move(bytes);
+    Resources::Add(path, std::move(packed));
+}
+
+std::vector<std::string> ErrorsOf(const std::function<void()>& call) {
+    std::vector<std::string> errors;
+    Log::SetListener([&](Log::Level level, const std::string& line) {
+        if (level == Log::Level::Error) errors.push_back(line);
+    });
+    call();
+    Log::SetListener({});
+    return errors;
+}
+
 }  // namespace
 
 template <>
@@ -107,9 +126,7 @@ TEST(EngineCsvCollectionSerializer, FillsTheFieldsOfARecord) {
 }
 
 TEST(SaveLoadPipeline, ReadsTheFirstPlaceThatHasATable) {
-    auto packed = std::make_unique<DataAsset>();
-    packed->Bytes = "ID;Name;Coins\n1;a;5\n1;twin;6\n0;b;7\n0;gone;-7\n";
-    Resources::Add("tables/rows", std::move(packed));
+    Pack("tables/rows", "ID;Name;Coins\n1;a;5\n1;twin;6\n0;b;7\n0;gone;-7\n");
     Files::SetFolder(std::filesystem::temp_directory_path() / "dirtwing-core-test");
     Files::DeleteFolder(Files::Folder());
 
@@ -189,4 +206,35 @@ TEST(JsonDataExtensions, ReadSavedDataByItsTexts) {
     EXPECT_EQ(TryDateTimeFromUnixTimestamp(saved["time"], {}).Year(), 2128);
     EXPECT_EQ(TryDateTimeFromUnixTimestamp(saved["yes"], DateTime(7)), DateTime(1970, 1, 1));
     EXPECT_EQ(TryDateTimeFromUnixTimestamp(saved["none"], DateTime(7)), DateTime(7));
+}
+
+TEST(TableManager, FindsRecordsByTheirKeys) {
+    Pack("Confige/Table_Task",
+         R"({ "m_DataList": [ { "ID": "0", "Task_Key": "Complete_10_Single", "Task_Value": 10 },
+                                                    { "ID": "1", "Task_Key": "Flip" } ] })");
+    TableManager tables;
+    EXPECT_FALSE(tables.IsInited());
+    EXPECT_EQ(tables.GetTable<Table_Task>(), nullptr);
+    EXPECT_TRUE(tables.Init() && tables.IsInited());
+    EXPECT_EQ(tables.GetRecord<Record_Task>("0")->Task_Value, 10);
+    EXPECT_EQ(tables.GetRecord<Record_Task>("2"), nullptr);
+    EXPECT_EQ(tables.GetTable<Table_Task>()->GetAllTask().size(), 2u);
+}
+
+TEST(TableManager, StartsWithoutItsTableButNamesTheMistake) {
+    Pack("Confige/Table_Task", R"({ "m_DataList": [ { "ID": 0 } ] })");
+    TableManager tables;
+    auto errors = ErrorsOf([&] { EXPECT_TRUE(tables.Init()); });
+    EXPECT_THAT(errors, ElementsAre("settings Confige/Table_Task, m_DataList: a text is wanted, not 0",
+                                    "read table meet error the table is Table_Task",
+                                    "table init faild the table is: Table_Task"));
+    EXPECT_EQ(tables.GetRecord<Record_Task>(""), nullptr);
+}
+
+TEST(FilterSensitiveWordsTools, MasksSignBySign) {
+    Pack("Confige/SensitiveWords", "ab\r\nac\nwxyz\nwx\nÖl");
+    const std::pair<const char*, const char*> cases[] = {
+        {"xacx", "x**x"}, {"abac", "****"}, {"AB", "AB"}, {"1wxy1", "1***1"}, {"wy", "wy"}, {"ÄÖl", "Ä**"}};
+    FilterSensitiveWordsTools filter;
+    for (auto [name, masked] : cases) EXPECT_EQ(filter.OutputFilterName(name), masked);
 }

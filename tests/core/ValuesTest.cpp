@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "core/Range.h"
 #include "core/Utils.h"
 #include "core/extensions/BoundsExtensions.h"
 #include "core/extensions/DateTimeExtensions.h"
@@ -154,4 +155,11 @@ TEST(Utils, OnlyForcedLinesAreWritten) {
     Utils::LogError("forced", true);
     Log::SetListener({});
     EXPECT_THAT(lines, ElementsAre("forced"));
+}
+
+TEST(Range, CountsFromFirstToLast) {
+    EXPECT_THAT(std::vector<int>(Range(3, 4).begin(), Range(3, 4).end()), ElementsAre(3, 4, 5, 6));
+    EXPECT_EQ(Range(3, 4).Last(), 6);
+    for (Range empty : {Range::From(5), Range(5, -2)})
+        for (int number : empty) ADD_FAILURE() << number;
 }

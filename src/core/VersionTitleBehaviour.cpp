@@ -1,0 +1,12 @@
+#include "core/VersionTitleBehaviour.h"
+
+#include "engine/Device.h"
+#include "engine/ui/Graphic.h"
+
+static const Registered<VersionTitleBehaviour> registered("VersionTitleBehaviour");
+
+std::string VersionTitleBehaviour::GenerateVersionString() {
+    return "Version: " + Device::AppVersion + ", Device: " + Device::Model + ", OS: " + Device::System;
+}
+
+void VersionTitleBehaviour::OnStart() { Get<Label>()->SetText(GenerateVersionString()); }

@@ -1,0 +1,48 @@
+#include "core/persistance/Settings.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/persistance/EnginePath.h"
+#include "engine/base/Log.h"
+
+namespace qvt::core::persistance {
+
+namespace {
+
+class SettingsContext : public FieldContext {
+public:
+    explicit SettingsContext(std::string path) : _path(std::move(path)) {}
+
+    SceneObject* FindObject(std::string_view) override { return nullptr; }
+    void Report(std::string_view problem) override {
+        HasMistake = true;
+        Log::Error("settings " + _path + Place + ": " + std::string(problem));
+    }
+
+    std::string Place;
+    bool HasMistake = false;
+
+private:
+    std::string _path;
+};
+
+}  // namespace
+
+bool ReadSettings(const std::string& path, const Fields& fields) {
+    auto text = EnginePath::Resources(path).Read();
+    if (!text) return false;
+    SettingsContext context(path);
+    auto record = nlohmann::ordered_json::parse(*text, nullptr, false, true);
+    if (!record.is_object()) context.Report("this is no JSON record");
+    for (const auto& [name, value] : record.items()) {
+        context.Place = ", " + name;
+        if (const Field* field = fields.Find(name)) {
+            field->type->read(field->value, value, context);
+        } else {
+            context.Report("there is no such field");
+        }
+    }
+    return !context.HasMistake;
+}
+
+}  // namespace qvt::core::persistance
