@@ -3,7 +3,7 @@
 
 #include "core/extensions/EngineExtensions.h"
 #include "core/extensions/EngineUiExtensions.h"
-#include "core/pools/EasyObjectPool.h"
+#include "core/pools/DefaultResourceProvider.h"
 #include "core/resources/AtlasHelper.h"
 #include "core/resources/ResourceCacheBase.h"
 #include "engine/Engine.h"
@@ -155,6 +155,21 @@ TEST(EasyObjectPool, HandsOutTheLongestIdleObject) {
     EXPECT_EQ(pools.GetObjectFromPool("0"), first);
     EXPECT_FALSE(pools.GetObjectFromPool("0"));
     EXPECT_NE(pools.GetObjectFromPool("1"), pools.GetObjectFromPool("1"));
+}
+
+TEST(DefaultResourceProvider, ReusesCopiesByPath) {
+    Resources::Add("fx/smoke", Template::Read("fx/smoke", R"({ "name": "Smoke" })"));
+    qvt::core::pools::DefaultResourceProvider provider;
+    Ref<SceneObject> smoke = provider.Get("fx/smoke");
+    EXPECT_TRUE(smoke && smoke->IsShown());
+    EXPECT_FALSE(provider.Get("fx/none"));
+    provider.Return(smoke);
+    provider.Clear("fire");
+    EXPECT_EQ(provider.Get("fx/smoke"), smoke);
+    provider.Return(smoke);
+    provider.Clear("fx/");
+    Frames(1);
+    EXPECT_FALSE(smoke);
 }
 
 TEST(ResourceCacheBase, LoadsEachKeyOnceAndTellsThoseWhoWait) {

@@ -1,17 +1,18 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
-#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "core/FilterSensitiveWordsTools.h"
 #include "core/TableManager.h"
-#include "core/persistance/SaveLoadPipeline.h"
+#include "core/persistance/GameConfigs.h"
 #include "core/repositories/CrudCompositeRepository.h"
 #include "core/serialization/CsvCollectionSerializer.h"
-#include "core/serialization/JsonDataExtensions.h"
+#include "core/serialization/RowParsers.h"
 #include "engine/base/Log.h"
 #include "engine/resources/Resources.h"
+#include "engine/storage/Files.h"
 
 using namespace qvt::core;
 using namespace qvt::core::persistance;
@@ -127,7 +128,7 @@ TEST(EngineCsvCollectionSerializer, FillsTheFieldsOfARecord) {
 
 TEST(SaveLoadPipeline, ReadsTheFirstPlaceThatHasATable) {
     Pack("tables/rows", "ID;Name;Coins\n1;a;5\n1;twin;6\n0;b;7\n0;gone;-7\n");
-    Files::SetFolder(std::filesystem::temp_directory_path() / "dirtwing-core-test");
+    Files::SetFolder(testing::TempDir() + "dirtwing-core-" + std::to_string(getpid()));
     Files::DeleteFolder(Files::Folder());
 
     SaveLoadPipeline<Row> pipeline;
@@ -158,6 +159,81 @@ TEST(SaveLoadPipeline, ReadsTheFirstPlaceThatHasATable) {
         EXPECT_THAT(error.what(), HasSubstr("rows.csv, line 2"));
     }
     Files::DeleteFolder(Files::Folder());
+}
+
+TEST(FileLoadPipeline, FillsAConfigurationTableFromTheFirstPlaceThatHasIt) {
+    Pack("rows", "ID;Name;Coins\n0;a;5\n0;a;6\n0;b;7\n");
+    auto loader = std::make_shared<FileLoadPipeline<Row>>();
+    loader->CollectionSerializer = Rows();
+    loader->DataPath = {EnginePath::Resources("none"), EnginePath::Resources("rows"),
+                        EnginePath::Resources("rows")};
+    auto entry = std::make_shared<GameConfigEntry<Row, std::string>>(&Row::Name);
+    entry->Loader = loader;
+    GameConfigs configs;
+    configs.AddRepository(entry);
+    configs.AddRepository(std::make_shared<GameConfigEntry<Row, int>>(&Row::Coins));
+    configs.Load();
+    EXPECT_EQ(entry->Repository.Count(), 2);
+    EXPECT_EQ((configs.Get<Row, std::string>("b")->Coins), 7);
+    EXPECT_EQ((configs.Get<Row, int>(7)), nullptr);
+    EXPECT_EQ((configs.Get<RecordBase, int>(7)), nullptr);
+
+    DictionarySaveLoadPipeline<std::string, Row> pipeline(&Row::Name);
+    pipeline.Repository = std::make_shared<std::map<std::string, Row>>();
+    pipeline.CollectionSerializer = Rows();
+    pipeline.BackupPath = EnginePath::Resources("rows");
+    pipeline.Load();
+    EXPECT_TRUE(pipeline.Repository->empty());  // no place at all counts as read
+    pipeline.DataPath = EnginePath::Resources("rows");
+    pipeline.Load();
+    EXPECT_EQ(pipeline.Repository->at("a").Coins, 6);
+}
+
+TEST(SingleSaveLoadPipeline, KeepsOneValue) {
+    SingleSaveLoadPipeline<Row> pipeline;
+    pipeline.Serializer = std::make_shared<Row::Serializer>();
+    pipeline.InitialValueFactory = [] { return Row{{}, "new"}; };
+    const std::pair<const char*, const char*> cases[] = {{"{}", "new"}, {R"({"Name": "a"})", "a"}};
+    for (auto [text, name] : cases) {
+        Pack("one", text);
+        pipeline.DataPath = EnginePath::Resources("one");
+        pipeline.Load();
+        EXPECT_EQ(pipeline.Value.Name, name);
+    }
+    Pack("one", "[]");
+    EXPECT_THROW(pipeline.Load(), std::runtime_error);
+}
+
+TEST(JsonCollectionDeserializer, ReadsAListOrItsEntries) {
+    JsonCollectionDeserializer<Row> rows(std::make_shared<Row::Serializer>());
+    std::string written = rows.Serialize({Row{{1}, "a", 2}});
+    EXPECT_EQ(written, R"({"entries":[{"ID":1,"Name":"a","Coins":"2"}]})");
+    EXPECT_EQ(rows.Serialize({}), R"({"entries":[]})");
+    EXPECT_EQ(Read(rows, written), "1a=2 ");
+    EXPECT_EQ(Read(rows, R"([{"ID":3}])"), "3=-1 ");
+    EXPECT_EQ(Read(rows, "{}"), "there is no list of entries");
+}
+
+TEST(RowParsers, FindColumnsByPattern) {
+    RowCollectionCsvParser levels("L(\\d+)");
+    auto row = DocumentValue::parse(R"({"Name": "x", "L1": "6", "L0": "5"})");
+    EXPECT_THAT(levels.ParseIntList(row), ElementsAre(5, 6));
+    row["L2"] = "7";  // the first row has decided
+    EXPECT_THAT(levels.ParseFloatList(row), ElementsAre(5, 6));
+
+    RowCollectionCsvParser surfaces("S(\\d)");
+    row = DocumentValue::parse(R"({"S0": "Snow", "S1": "", "S2": "Sand"})");
+    EXPECT_THAT(JsonDataExtensions::GetEnums<Surface>(row, surfaces),
+                ElementsAre(Surface::Snow, Surface::Sand));
+    EXPECT_EQ(JsonDataExtensions::FillFlags<Surface>(row, surfaces), Surface::Snow);
+
+    KeyValueCsvParser prices("^Price(\\w+)");
+    std::vector<std::pair<std::string, int>> pairs;
+    auto key = [](const std::string& text) { return std::optional(text); };
+    auto price = [](const DocumentValue& cell) { return ParseInt(JsonDataExtensions::TryString(cell)); };
+    EXPECT_TRUE(
+        prices.Parse(DocumentValue::parse(R"({"PriceA": "5", "B": "6", "PriceC": "?"})"), key, price, pairs));
+    EXPECT_THAT(pairs, ElementsAre(testing::Pair("A", 5)));
 }
 
 TEST(JsonDataExtensions, ReadDocumentsByTheirKinds) {

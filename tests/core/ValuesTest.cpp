@@ -128,6 +128,8 @@ TEST(EnumParser, FindsValuesByTheirNames) {
     EXPECT_EQ(EnumParser::GetEnumElementFromName<Prize>(" \"Bike\" "), Prize::Bike);
     EXPECT_EQ(EnumParser::GetEnumElementFromName<Prize>("Coins, Part"), static_cast<Prize>(5));
     EXPECT_EQ(EnumParser::GetEnumElementFromName<Prize>("4"), Prize::Part);
+    EXPECT_THAT(EnumParser::GetValues(static_cast<Prize>(5)),
+                ElementsAre(Prize::None, Prize::Coins, Prize::Part));
     for (const char* wrong : {"bike", "", "Coins,"})
         EXPECT_THROW(EnumParser::GetEnumElementFromName<Prize>(wrong), std::invalid_argument) << wrong;
     EXPECT_THROW(Utils::GetEnumElementFromName<Prize>("4"), std::invalid_argument);

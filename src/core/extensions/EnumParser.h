@@ -70,4 +70,12 @@ T GetRandomEnumElement(T excludeElement) {
     return elements.at(static_cast<std::size_t>(std::nearbyint(Random::Value() * last)));
 }
 
+// The values whose bits are all set in the given one.
+template <class T>
+std::vector<T> GetValues(T flags) {
+    std::vector<T> values = GetElementsOfEnum<T>();
+    std::erase_if(values, [&](T value) { return (static_cast<int>(value) & ~static_cast<int>(flags)) != 0; });
+    return values;
+}
+
 }  // namespace EnumParser

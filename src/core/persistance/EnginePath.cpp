@@ -17,4 +17,6 @@ std::optional<std::string> EnginePath::Read() const {
     return data->Bytes;
 }
 
+void EnginePath::Write(const std::string& text) const { Files::Write(Path, text); }
+
 }  // namespace qvt::core::persistance

@@ -17,7 +17,9 @@ struct EnginePath {
     static EnginePath PersistantDataPath(std::string_view path);
     static EnginePath Empty() { return {}; }
 
+    bool IsEmpty() const { return Type == ResourceType::None; }
     std::optional<std::string> Read() const;  // nothing if there is no such thing
+    void Write(const std::string& text) const;
 };
 
 }  // namespace qvt::core::persistance

@@ -1,22 +1,31 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <utility>
 #include <vector>
 
 #include "core/persistance/EnginePath.h"
 #include "core/repositories/ICrudRepository.h"
-#include "core/serialization/ISerializer.h"
-#include "engine/storage/Files.h"
+#include "core/serialization/JsonCollectionDeserializer.h"
 
 namespace qvt::core::persistance {
 
-class ISaveLoadPipeline {
-public:
-    virtual ~ISaveLoadPipeline() = default;
-    virtual void Load() = 0;
-    virtual void Save() = 0;
-};
+template <class T>
+using TableSerializer = serialization::universal::ICollectionSerializer<T>;
+
+// Appends the records of a stored table. False if there is none; throws if it has a mistake.
+template <class T>
+bool ReadTable(const EnginePath& path, const TableSerializer<T>& serializer, std::vector<T>& records) {
+    auto text = path.Read();
+    if (!text) return false;
+    try {
+        serializer.Deserialize(records, *text);
+    } catch (const std::exception& error) {
+        throw std::runtime_error("the table " + path.Path + ", " + error.what());
+    }
+    return true;
+}
 
 // Records that are no use later say so in `ShouldSave` and stay out of the file.
 template <class T>
@@ -25,41 +34,124 @@ bool ShouldSave(const T& record) {
     return true;
 }
 
+class ISaveLoadPipeline {
+public:
+    virtual ~ISaveLoadPipeline() = default;
+    virtual void Load() = 0;
+    virtual void Save() = 0;
+};
+
 // Fills a repository from a table, and writes it back unless the table ships with the game.
 template <class T>
 class SaveLoadPipeline : public ISaveLoadPipeline {
 public:
     std::shared_ptr<repositories::ICrudRepository<T>> Repository;
-    std::shared_ptr<serialization::universal::ICollectionSerializer<T>> CollectionSerializer;
+    std::shared_ptr<TableSerializer<T>> CollectionSerializer;
     bool IsDataFile = false;
     EnginePath DataPath;
     EnginePath BackupPath;  // read when there is nothing at the other
 
-    // Adds to what the repository holds. Throws if the table has a mistake.
-    void Load() override {
-        if (!LoadFrom(DataPath)) LoadFrom(BackupPath);
+    void Load() override {  // adds to what the repository holds
+        std::vector<T> records;
+        if (!ReadTable(DataPath, *CollectionSerializer, records))
+            ReadTable(BackupPath, *CollectionSerializer, records);
+        for (T& record : records) Repository->Add(std::make_shared<T>(std::move(record)));
     }
-
     void Save() override {
         if (IsDataFile) return;
         std::vector<T> records;
         for (const auto& record : Repository->Items())
             if (ShouldSave(*record)) records.push_back(*record);
-        Files::Write(DataPath.Path, CollectionSerializer->Serialize(records));
+        DataPath.Write(CollectionSerializer->Serialize(records));
+    }
+};
+
+// The same for a dictionary: of two records with one key the later counts.
+template <class TKey, class T>
+class DictionarySaveLoadPipeline : public ISaveLoadPipeline {
+public:
+    explicit DictionarySaveLoadPipeline(std::function<TKey(const T&)> keyGetter)
+        : _keyGetter(std::move(keyGetter)) {}
+
+    std::shared_ptr<std::map<TKey, T>> Repository;
+    std::shared_ptr<TableSerializer<T>> CollectionSerializer;
+    bool IsDataFile = false;
+    EnginePath DataPath;
+    EnginePath BackupPath;  // only read when the other names a place that has nothing
+
+    void Load() override {
+        std::vector<T> records;
+        if (!DataPath.IsEmpty() && !ReadTable(DataPath, *CollectionSerializer, records))
+            ReadTable(BackupPath, *CollectionSerializer, records);
+        for (T& record : records) {
+            TKey key = _keyGetter(record);
+            Repository->insert_or_assign(std::move(key), std::move(record));
+        }
+    }
+    void Save() override {
+        if (IsDataFile) return;
+        std::vector<T> records;
+        for (const auto& [key, record] : *Repository)
+            if (ShouldSave(record)) records.push_back(record);
+        DataPath.Write(CollectionSerializer->Serialize(records));
+    }
+
+private:
+    std::function<TKey(const T&)> _keyGetter;
+};
+
+// One value in a file of its own.
+template <class T>
+class SingleSaveLoadPipeline : public ISaveLoadPipeline {
+public:
+    std::shared_ptr<serialization::universal::ISerializer<T>> Serializer;
+    bool ReadOnly = false;
+    EnginePath DataPath;
+    EnginePath BackupPath;
+    std::function<T()> InitialValueFactory = [] { return T{}; };  // while nothing is stored
+    T Value{};
+
+    void Load() override {
+        if (!LoadFrom(DataPath)) LoadFrom(BackupPath);
+    }
+    void Save() override {
+        if (ReadOnly || !ShouldSave(Value)) return;
+        DataPath.Write(serialization::universal::WriteDocument(
+            [&](auto& document) { Serializer->Serialize(Value, document); }));
     }
 
 private:
     bool LoadFrom(const EnginePath& path) {
         auto text = path.Read();
+        if (!text && path.Type == EnginePath::ResourceType::PersistantDataPath) Value = InitialValueFactory();
         if (!text) return false;
-        std::vector<T> records;
-        try {
-            CollectionSerializer->Deserialize(records, *text);
-        } catch (const std::exception& error) {
-            throw std::runtime_error("the table " + path.Path + ", " + error.what());
-        }
-        for (T& record : records) Repository->Add(std::make_shared<T>(std::move(record)));
+        Value = InitialValueFactory();
+        serialization::universal::ReadRecord(
+            *text, [&](const auto& document) { Value = Serializer->Deserialize(document); });
         return true;
+    }
+};
+
+template <class T>
+class ILoader {
+public:
+    virtual ~ILoader() = default;
+    virtual void Load() = 0;
+    virtual bool IsReady() const { return true; }
+
+    std::vector<T> Results;  // a load appends to them
+};
+
+// Reads the first of several places that has the table.
+template <class T>
+class FileLoadPipeline : public ILoader<T> {
+public:
+    std::shared_ptr<TableSerializer<T>> CollectionSerializer;
+    std::vector<EnginePath> DataPath;
+
+    void Load() override {
+        for (const EnginePath& path : DataPath)
+            if (path.IsEmpty() || ReadTable(path, *CollectionSerializer, this->Results)) return;
     }
 };
 

@@ -45,6 +45,11 @@ void Pool::ReturnObjectToPool(PoolObject& object) {
     if (object.poolName == _poolName && !object.isPooled) AddObjectToPool(object);
 }
 
+void Pool::Clear() {
+    for (Ref<PoolObject> object : std::exchange(_availableObjects, {}))
+        if (object) object->Object().Destroy();
+}
+
 Ref<RectTransform> Pool::GetObjectRectTransform() const {
     return _template ? _template->Original().Get<RectTransform>() : Ref<RectTransform>();
 }

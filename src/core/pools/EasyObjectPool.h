@@ -25,6 +25,7 @@ public:
 
     Ref<SceneObject> NextAvailableObject();  // none if the pool is empty and must not grow
     void ReturnObjectToPool(PoolObject& object);
+    void Clear();                                       // destroys the idle ones
     Ref<RectTransform> GetObjectRectTransform() const;  // of the template
 
 private:

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "core/serialization/JsonDataExtensions.h"
+
+namespace qvt::core::serialization::universal {
+
+// Throws if the text is no JSON.
+void ReadDocument(std::string_view text, const std::function<void(const DocumentValue&)>& take);
+// Only a record { .. } will do; an empty one isn't handed on.
+void ReadRecord(std::string_view text, const std::function<void(const DocumentValue&)>& take);
+std::string WriteDocument(const std::function<void(DocumentValue&)>& fill);
+
+// Lists of records in JSON: {"entries":[..]}, or just the list.
+template <class T>
+class JsonCollectionDeserializer : public ICollectionSerializer<T> {
+public:
+    explicit JsonCollectionDeserializer(std::shared_ptr<ISerializer<T>> serializer)
+        : Serializer(std::move(serializer)) {}
+
+    std::shared_ptr<ISerializer<T>> Serializer;
+
+    std::string Serialize(const std::vector<T>& input) const override {
+        std::string entries;
+        for (const T& record : input)
+            entries += (entries.empty() ? "" : ",") +
+                       WriteDocument([&](DocumentValue& entry) { Serializer->Serialize(record, entry); });
+        return "{\"entries\":[" + entries + "]}";
+    }
+    void Deserialize(std::vector<T>& output, std::string_view text) const override {
+        ReadDocument(text, [&](const DocumentValue& root) {
+            if (!JsonDataExtensions::GetList(root, *Serializer, output) &&
+                !JsonDataExtensions::GetList(JsonDataExtensions::GetByKey(root, "entries"), *Serializer,
+                                             output))
+                throw std::runtime_error("there is no list of entries");
+        });
+    }
+};
+
+}  // namespace qvt::core::serialization::universal
