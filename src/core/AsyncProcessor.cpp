@@ -6,7 +6,7 @@
 
 static const Registered<AsyncProcessor> registered("AsyncProcessor");
 
-void AsyncProcessor::MoveToMainThread(Action<> action) {
+void AsyncProcessor::MoveToMainThread(std::function<void()> action) {
     if (!action) return;
     if (_passThread == std::this_thread::get_id()) {
         _mainThreadActions.push_back(std::move(action));
@@ -23,9 +23,9 @@ void AsyncProcessor::OnFrame() {
     }
     _passThread = std::this_thread::get_id();
     while (!_mainThreadActions.empty()) {
-        Action<> action = std::move(_mainThreadActions.front());
+        std::function<void()> action = std::move(_mainThreadActions.front());
         _mainThreadActions.pop_front();
-        Scene::Guard(*this, [&] { action(); });
+        Scene::Guard(*this, action);
     }
     _passThread = std::thread::id();
 }

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <deque>
+#include <functional>
 #include <mutex>
 #include <thread>
 #include <utility>
@@ -18,7 +19,7 @@ public:
 
     // From any thread. The actions run in order, once per frame; what one of them posts runs in the same
     // pass.
-    void MoveToMainThread(Action<> action);
+    void MoveToMainThread(std::function<void()> action);
 
     // Runs the action after a span of game time, or in the next frame. Asking twice runs it twice, but only
     // the later run can be cancelled.
@@ -34,8 +35,8 @@ private:
     void Forget(const Action<>& action);
 
     std::mutex _lock;
-    std::deque<Action<>> _posted;             // guarded by the lock
-    std::deque<Action<>> _mainThreadActions;  // those of the running pass
+    std::deque<std::function<void()>> _posted;             // guarded by the lock
+    std::deque<std::function<void()>> _mainThreadActions;  // those of the running pass
     std::atomic<std::thread::id> _passThread;
 
     std::vector<std::pair<Action<>, RoutineHandle>> _pendingRuns;  // one per action

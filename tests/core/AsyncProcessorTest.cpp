@@ -32,10 +32,10 @@ class Service : public FrameWork::SubModule<Service> {};
 TEST_F(AsyncProcessorTest, RunsPostedActionsInOrderAndWhatTheyPostInTheSamePass) {
     std::thread other([&] {
         processor.MoveToMainThread(Note(1));
-        processor.MoveToMainThread(Action<>(&processor, [&] {
+        processor.MoveToMainThread([&] {
             processor.MoveToMainThread(Note(3));
             throw std::runtime_error("on purpose");
-        }));
+        });
         processor.MoveToMainThread(Note(2));
         processor.MoveToMainThread({});
     });

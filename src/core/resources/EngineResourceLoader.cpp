@@ -13,6 +13,12 @@ void FrameTaskRunner::OnCreate() {
     Scene::Keep(Object());
 }
 
+void AsyncResourceRequest::Respond() {
+    Ready = true;
+    for (const auto& listener : std::exchange(ResourceListener, {}))
+        if (listener) listener->OnProcessed(*this);
+}
+
 EngineResourceLoader& EngineResourceLoader::Default() {
     static auto* const loader = new EngineResourceLoader;
     return *loader;
@@ -45,14 +51,8 @@ void EngineResourceLoader::Step() {
         request->Success = request->Resource != nullptr;
         request->Status = request->Success ? LoadingStatus::Loaded : LoadingStatus::Error;
         _requests.Remove(request);  // first, since a listener may ask for the same once more
-        Scene::Guard(*FrameTaskRunner::Default, [&] { Respond(*request); });
+        Scene::Guard(*FrameTaskRunner::Default, [&] { request->Respond(); });
     }
-}
-
-void EngineResourceLoader::Respond(ResourceResourceRequest& request) {
-    request.Ready = true;
-    for (const auto& listener : std::exchange(request.ResourceListener, {}))
-        if (listener) listener->OnProcessed(request);
 }
 
 }  // namespace qvt::core::resources

@@ -30,18 +30,26 @@ public:
     virtual void OnProcessed(const IAsyncResourceResponse& response) = 0;
 };
 
-struct ResourceResourceRequest : IAsyncResourceResponse {
+// A response carries the key by which whoever asked knows it again.
+template <class TKey>
+struct IBundleResponse {
+    virtual ~IBundleResponse() = default;
+    TKey Key{};
+};
+
+struct AsyncResourceRequest : IAsyncResourceResponse {
     LoadingStatus Status = LoadingStatus::None;
     std::vector<Ref<IAsyncResourceListener>> ResourceListener;  // in the order they asked
+
+    void Respond();  // tells them, once
+};
+
+struct ResourceResourceRequest : AsyncResourceRequest {
     std::function<std::shared_ptr<ResourceRequest>()> Start;
     std::shared_ptr<ResourceRequest> LoadingRequest;
 };
-
-// Carries the key by which whoever asked knows it again.
 template <class TKey>
-struct ResourceResourceRequestType : ResourceResourceRequest {
-    TKey Key{};
-};
+struct ResourceResourceRequestType : ResourceResourceRequest, IBundleResponse<TKey> {};
 
 // Hosts the routines of what isn't a component itself. One stands in the main scene.
 class FrameTaskRunner : public Component {
@@ -87,7 +95,6 @@ public:
 private:
     Routine LocalLoader();
     void Step();
-    static void Respond(ResourceResourceRequest& request);
 
     repositories::UnindexedComponentRepository<ResourceResourceRequest, std::string> _requests;
 };

@@ -59,7 +59,7 @@ public:
     }
 
     void OnProcessed(const IAsyncResourceResponse& response) override {
-        auto* keyed = dynamic_cast<const ResourceResourceRequestType<TKey>*>(&response);
+        auto* keyed = dynamic_cast<const IBundleResponse<TKey>*>(&response);
         if (!keyed) return;
         auto entry = FindOrAdd(keyed->Key);
         bool success = response.Success && FillFromResponse(response, entry->Response);

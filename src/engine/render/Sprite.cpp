@@ -3,7 +3,7 @@
 #include "engine/render/SheetFile.h"
 #include "engine/resources/Resources.h"
 
-static std::unique_ptr<Asset> LoadSheet(const std::string& path, std::string bytes) {
+std::unique_ptr<SpriteSheet> SpriteSheet::Read(const std::string& path, const std::string& bytes) {
     SheetFile file = SheetFile::Read(bytes);
     auto sheet = std::make_unique<SpriteSheet>();
     for (SheetFile::Page& page : file.pages)
@@ -24,7 +24,11 @@ static std::unique_ptr<Asset> LoadSheet(const std::string& path, std::string byt
     return sheet;
 }
 
-static const ResourceKind<SpriteSheet> kind("sheets", LoadSheet);
+static const ResourceKind<SpriteSheet> kind("sheets",
+                                            [](const std::string& path,
+                                               std::string bytes) -> std::unique_ptr<Asset> {
+                                                return SpriteSheet::Read(path, bytes);
+                                            });
 static const ResourceGroup<Sprite, SpriteSheet> group;
 
 template <>

@@ -20,4 +20,7 @@ public:
 class SpriteSheet : public AssetGroup {
 public:
     std::vector<std::unique_ptr<Texture>> Pages;
+
+    // From the bytes of a packed sheet; throws if they are damaged.
+    static std::unique_ptr<SpriteSheet> Read(const std::string& path, const std::string& bytes);
 };

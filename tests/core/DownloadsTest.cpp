@@ -1,0 +1,133 @@
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "core/resources/AssetBundleLoader.h"
+#include "core/resources/ResourceLoader.h"
+#include "engine/Engine.h"
+#include "engine/render/SheetFile.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Files.h"
+
+using namespace qvt::core::resources;
+
+namespace {
+
+std::string OnePicture(const std::string& name) {
+    SheetFile sheet;
+    sheet.pages.push_back({1, 1, false, std::string(4, '\xFF')});
+    sheet.pictures.push_back({name, 0, 0, 0, 1, 1});
+    return sheet.Write();
+}
+
+// Banners by their version; the server counts how often it is asked.
+class BannerCache : public AssetBundleCacheBase<std::string, std::string> {
+public:
+    std::string Server;
+    std::uint32_t Crc = 0;
+    int Answers = 0;
+
+    void OnProcessed(const IAsyncResourceResponse& response) override {
+        ++Answers;
+        ResourceCacheBase::OnProcessed(response);
+    }
+
+protected:
+    bool GetAddress(const std::string& version, ResourceBundleAddress& address) const override {
+        address = {Server + "/banner", false, Crc, version, "banner"};
+        return !version.empty();
+    }
+    bool FillFromResponse(const IAsyncResourceResponse& response, ResourceLoadingEntry& entry) override {
+        entry.Done = entry.Success = true;
+        entry.Value = response.Resource.As<SpriteSheet>()->Members().front()->Name();
+        return true;
+    }
+};
+
+// A server for bundles, and a player's folder that is gone after the test.
+struct Downloads : testing::Test {
+    std::atomic<int> asked = 0;
+    httplib::Server server;
+    std::string address;
+    std::thread thread;
+    Component& host = SceneObject::Create("host").Add<FrameTaskRunner>();
+
+    void SetUp() override {
+        server.Get("/banner", [&](const httplib::Request&, httplib::Response& response) {
+            response.set_content(OnePicture("Sale" + std::to_string(++asked)), "application/octet-stream");
+        });
+        address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
+        thread = std::thread([&] { server.listen_after_bind(); });
+        Files::SetFolder(testing::TempDir() + "dirtwing-bundles-" + std::to_string(getpid()));
+    }
+    void TearDown() override {
+        Files::DeleteFolder(Files::Folder());
+        HttpClient::Shutdown();  // first, or the server waits for the open connection
+        server.stop();
+        thread.join();
+    }
+
+    static void WaitUntil(const std::function<bool()>& isDone) {
+        for (int i = 0; i < 500 && !isDone(); ++i) {
+            Engine::Frame(0.02, false);
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+};
+
+struct Cacher : qvt::core::loading::ICacher {
+    std::map<std::string, std::string> Kept;
+    bool CacheExists(const std::string& url) override { return Kept.contains(url); }
+    std::string GetFromCache(const std::string& url) override { return Kept.at(url); }
+    void SaveInCache(const std::string& url, const std::string& bytes) override { Kept[url] = bytes; }
+};
+
+}  // namespace
+
+TEST_F(Downloads, OfBundlesHappenOncePerVersionAndRefuseDamagedOnes) {
+    BannerCache cache;
+    cache.Server = address;
+    cache.AssetBundleLoader = std::make_shared<AssetBundleLoader>();
+    EXPECT_FALSE(cache.TryFetch(""));
+    EXPECT_TRUE(cache.TryFetch("v1"));
+    WaitUntil([&] { return cache.IsFetched("v1"); });
+    EXPECT_FALSE(cache.TryFetch("v1"));
+    std::string banner;
+    EXPECT_TRUE(cache.Request("v1"));
+    WaitUntil([&] { return cache.IsLoadedAndSuccess("v1", banner); });
+    EXPECT_EQ(banner, "Sale1");
+    EXPECT_EQ(asked, 1);
+
+    cache.Crc = 12345;
+    EXPECT_TRUE(cache.Request("v2"));
+    WaitUntil([&] { return cache.Answers == 2; });
+    EXPECT_EQ(asked, 2);
+    EXPECT_FALSE(cache.IsLoadedAndSuccess("v2", banner));
+    EXPECT_FALSE(cache.IsFetched("v2"));
+}
+
+TEST_F(Downloads, AndPackedResourcesComeThroughOneLoader) {
+    using namespace qvt::core::loading;
+    for (const char* path : {"ui/icons", "ui/icons/spriteholder"})
+        Resources::Add(path, SpriteSheet::Read(path, OnePicture("Coin")));
+    auto cacher = std::make_shared<Cacher>();
+    ResourceLoader loader(host, cacher);
+    auto load = [&](const std::string& url, LoadingSource source, LoadingMode mode = LoadingMode::Async) {
+        auto request = loader.Load<SpriteSheet>({url, source, mode, {}, Files::Folder() + "/banner"});
+        WaitUntil([&] { return request->Status > ResourceLoadingStatus::Loading; });
+        loader.Unload(request->Address);
+        return request;
+    };
+    EXPECT_EQ(load("ui/icons", LoadingSource::Resources)->Resource->Path(), "ui/icons/spriteholder");
+    EXPECT_EQ(load("ui/icons", LoadingSource::Resources, LoadingMode::Sync)->Resource->Path(), "ui/icons");
+    EXPECT_FALSE(load("ui/none", LoadingSource::Resources)->Success);
+
+    std::string url = address + "/banner";
+    EXPECT_EQ(load(url, LoadingSource::WWW)->Bytes, OnePicture("Sale1"));
+    EXPECT_EQ(load(url, LoadingSource::WWW)->Bytes, OnePicture("Sale1"));
+    EXPECT_TRUE(load(url, LoadingSource::AssetBundle)->Success);
+    EXPECT_EQ(asked, 2);
+}
