@@ -7,6 +7,7 @@
 #include "core/resources/AssetBundleLoader.h"
 #include "core/resources/ResourceLoader.h"
 #include "engine/Engine.h"
+#include "engine/base/Bytes.h"
 #include "engine/render/SheetFile.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
@@ -18,7 +19,7 @@ namespace {
 
 std::string OnePicture(const std::string& name) {
     SheetFile sheet;
-    sheet.pages.push_back({1, 1, false, std::string(4, '\xFF')});
+    sheet.pages.push_back({1, 1, false, PackBytes(std::string(4, '\xFF'))});
     sheet.pictures.push_back({name, 0, 0, 0, 1, 1});
     return sheet.Write();
 }

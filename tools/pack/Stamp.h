@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <string>
 #include <vector>
@@ -34,6 +35,19 @@ public:
         std::ofstream(_output, std::ios::binary)
             .write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
         std::ofstream(_file) << _now;
+    }
+
+    // Removes what was packed from sources that are gone.
+    static void RemoveOthers(const std::filesystem::path& folder,
+                             const std::set<std::filesystem::path>& outputs) {
+        if (!std::filesystem::exists(folder)) return;
+        std::vector<std::filesystem::path> others;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
+            std::filesystem::path file = entry.path();
+            if (file.extension() == ".stamp") file.replace_extension();
+            if (entry.is_regular_file() && !outputs.contains(file)) others.push_back(entry.path());
+        }
+        for (const auto& file : others) std::filesystem::remove(file);
     }
 
 private:

@@ -6,10 +6,9 @@
 #include FT_MODULE_H
 #include <hb-ft.h>
 
-#include <iostream>
 #include <nlohmann/json.hpp>
-#include <thread>
 
+#include "Parallel.h"
 #include "Stamp.h"
 #include "engine/render/FontFile.h"
 
@@ -17,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 2;
+constexpr int Version = 2;  // raise it when the same font gives another sheet
 constexpr int Size = 64;
 constexpr int Spread = 12;
 constexpr int PageWidth = 2048;
@@ -121,17 +120,28 @@ FontFile Bake(const fs::path& file) {
 
 int main(int argc, char** argv) try {
     if (argc != 3) return 2;
+    struct Job {
+        std::string name;
+        fs::path source;
+        Stamp stamp;
+    };
+    std::vector<Job> jobs;
+    std::set<fs::path> all;
     auto fonts = nlohmann::json::parse(std::ifstream(fs::path(argv[1]) / "fonts.json"));
-    std::vector<std::jthread> workers;
     for (auto& [name, file] : fonts.items()) {
-        fs::path source = Find(file);
-        Stamp stamp(fs::path(argv[2]) / (name + ".font"), {source}, Version);
-        if (stamp.IsCurrent()) continue;
-        std::cout << "Baking the font " << name << ".\n";
-        workers.emplace_back([=] { stamp.Write(Bake(source).Write()); });
+        fs::path source = Find(file), font = fs::path(argv[2]) / (name + ".font");
+        all.insert(font);
+        Stamp stamp(font, {source}, Version);
+        if (!stamp.IsCurrent()) jobs.push_back({name, source, stamp});
     }
-    return 0;
+    Stamp::RemoveOthers(argv[2], all);
+    bool isFine = InParallel(jobs.size(), [&](std::size_t index) {
+        const Job& job = jobs[index];
+        job.stamp.Write(Bake(job.source).Write());
+        std::cout << "Baked the font " + job.name + ".\n";
+    });
+    return isFine ? 0 : 1;
 } catch (const std::exception& error) {
-    std::cerr << error.what() << '\n';
+    std::cerr << "fonts: " << error.what() << '\n';
     return 1;
 }

@@ -1,8 +1,8 @@
 // pack_pictures SOURCE TARGET: draws each folder of SVG pictures into one sheet.
 //
 // A picture's origin is the point 0,0 of its view box. A comment in it may name the borders that don't
-// stretch: "slice: left 24, top 24, right 24, bottom 28". `folder.json`, here or in a folder above, says how
-// the pictures are drawn:
+// stretch: "slice: left 24, top 24, right 24, bottom 28". `folder.json`, here or in the nearest folder above,
+// says how the pictures are drawn:
 //   density  pixels per unit of the drawing (1)
 //   unit     units of the drawing per unit of the game (1)
 //   repeats  each picture gets a page of its own and tiles across its edges (false)
@@ -11,23 +11,23 @@
 #include <librsvg/rsvg.h>
 
 #include <algorithm>
-#include <atomic>
-#include <iostream>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <regex>
-#include <thread>
+#include <set>
 
+#include "Parallel.h"
 #include "Stamp.h"
+#include "engine/base/Bytes.h"
 #include "engine/render/SheetFile.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 2;
+constexpr int Version = 3;  // raise it when the same sources give another sheet
 constexpr int PageSize = 2048;
-constexpr int Padding = 2;  // the edge goes on for so many pixels, so that neighbours don't bleed in
+constexpr int Padding = 4;  // the edge goes on for so many pixels, so that neighbours don't bleed in
 
 struct Settings {
     double density = 1;
@@ -37,25 +37,19 @@ struct Settings {
 };
 
 struct Drawing {
-    std::string name;
     int width = 0;
     int height = 0;
     std::vector<std::uint32_t> pixels;
     SheetFile::Picture picture;
 };
 
-Settings SettingsOf(const fs::path& folder, const fs::path& root, std::vector<fs::path>& sources) {
-    for (fs::path place = folder; place.string().size() >= root.string().size();
-         place = place.parent_path()) {
-        fs::path file = place / "folder.json";
-        if (!fs::exists(file)) continue;
-        sources.push_back(file);
-        auto record = nlohmann::json::parse(std::ifstream(file));
-        return {record.value("density", 1.0), record.value("unit", 1.0), record.value("repeats", false),
-                record.value("columns", 1)};
-    }
-    return {};
-}
+// One folder of pictures, which becomes one sheet.
+struct Job {
+    std::vector<fs::path> files;
+    Settings settings;
+    Stamp stamp;
+    std::vector<Drawing> drawings;
+};
 
 std::string ReadText(const fs::path& file) {
     std::stringstream text;
@@ -63,214 +57,243 @@ std::string ReadText(const fs::path& file) {
     return text.str();
 }
 
-Drawing Draw(const fs::path& file, const Settings& settings) {
-    GError* error = nullptr;
-    RsvgHandle* handle = rsvg_handle_new_from_file(file.c_str(), &error);
-    if (!handle) throw std::runtime_error(file.string() + ": " + error->message);
-    gboolean hasWidth, hasHeight, hasBox;
-    RsvgLength width, height;
-    RsvgRectangle box{};
-    rsvg_handle_get_intrinsic_dimensions(handle, &hasWidth, &width, &hasHeight, &height, &hasBox, &box);
-    if (!hasBox) throw std::runtime_error(file.string() + ": it has no viewBox");
-
-    Drawing drawing;
-    drawing.name = file.stem().string();
-    drawing.width = std::max(1, static_cast<int>(std::ceil(box.width * settings.density - 0.01)));
-    drawing.height = std::max(1, static_cast<int>(std::ceil(box.height * settings.density - 0.01)));
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, drawing.width, drawing.height);
-    cairo_t* canvas = cairo_create(surface);
-    RsvgRectangle all{0, 0, box.width * settings.density, box.height * settings.density};
-    if (settings.repeats) {
-        // No half-covered pixels along the edges, or a line would show between two tiles.
-        all.width = drawing.width;
-        all.height = drawing.height;
-    }
-    bool drawn = rsvg_handle_render_document(handle, canvas, &all, &error);
-    if (!drawn) throw std::runtime_error(file.string() + ": " + error->message);
-    cairo_surface_flush(surface);
-    const unsigned char* data = cairo_image_surface_get_data(surface);
-    int stride = cairo_image_surface_get_stride(surface);
-    drawing.pixels.resize(static_cast<std::size_t>(drawing.width) * static_cast<std::size_t>(drawing.height));
-    for (int y = 0; y < drawing.height; ++y) {
-        for (int x = 0; x < drawing.width; ++x) {
-            std::uint32_t bgra = reinterpret_cast<const std::uint32_t*>(data + y * stride)[x];
-            drawing.pixels[static_cast<std::size_t>(y * drawing.width + x)] =
-                (bgra & 0xFF00FF00u) | (bgra >> 16 & 0xFF) | (bgra & 0xFF) << 16;
+Settings ReadSettings(const fs::path& file) try {
+    Settings settings;
+    auto record = nlohmann::json::parse(ReadText(file));
+    for (const auto& [name, value] : record.items()) {
+        if (name == "density") {
+            settings.density = value;
+        } else if (name == "unit") {
+            settings.unit = value;
+        } else if (name == "repeats") {
+            settings.repeats = value;
+        } else if (name == "columns") {
+            settings.columns = value;
+        } else {
+            throw std::runtime_error("\"" + name + "\" isn't known here");
         }
     }
+    return settings;
+} catch (const std::exception& error) {
+    throw std::runtime_error(file.string() + ": " + error.what());
+}
+
+fs::path FindSettings(const fs::path& folder, const fs::path& root) {
+    for (fs::path place = folder; place.has_relative_path(); place = place.parent_path()) {
+        if (fs::exists(place / "folder.json")) return place / "folder.json";
+        if (place == root) break;
+    }
+    return {};
+}
+
+// In pixels.
+void ReadBorders(const std::string& text, double density, SheetFile::Picture& picture) {
+    if (text.find("slice:") == std::string::npos) return;
+    static const std::regex form(R"(slice: left (\d+), top (\d+), right (\d+), bottom (\d+))");
+    std::smatch borders;
+    if (!std::regex_search(text, borders, form))
+        throw std::runtime_error("borders are written \"slice: left 24, top 24, right 24, bottom 28\"");
+    float* sides[] = {&picture.left, &picture.top, &picture.right, &picture.bottom};
+    for (std::size_t i = 0; i < 4; ++i) *sides[i] = static_cast<float>(std::stoi(borders[i + 1]) * density);
+}
+
+std::vector<std::uint32_t> Render(RsvgHandle* handle, const RsvgRectangle& area, int width, int height) {
+    std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(pixels.data()), CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    cairo_t* canvas = cairo_create(surface);
+    GError* error = nullptr;
+    bool isDrawn = rsvg_handle_render_document(handle, canvas, &area, &error);
     cairo_destroy(canvas);
     cairo_surface_destroy(surface);
-    g_object_unref(handle);
+    if (!isDrawn) throw std::runtime_error(error->message);
+    for (std::uint32_t& pixel : pixels)  // blue and red change places
+        pixel = (pixel & 0xFF00FF00u) | (pixel >> 16 & 0xFF) | (pixel & 0xFF) << 16;
+    return pixels;
+}
+
+Drawing Draw(const fs::path& file, const Settings& settings) try {
+    std::string text = ReadText(file);
+    GError* error = nullptr;
+    std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error),
+        g_object_unref);
+    if (!handle) throw std::runtime_error(error->message);
+    gboolean hasWidth, hasHeight, hasBox;
+    RsvgLength lengths[2];
+    RsvgRectangle box{};
+    rsvg_handle_get_intrinsic_dimensions(handle.get(), &hasWidth, &lengths[0], &hasHeight, &lengths[1],
+                                         &hasBox, &box);
+    if (!hasBox) throw std::runtime_error("it has no viewBox");
+
+    Drawing drawing;
+    RsvgRectangle area{0, 0, box.width * settings.density, box.height * settings.density};
+    drawing.width = std::max(1, static_cast<int>(std::ceil(area.width - 0.01)));
+    drawing.height = std::max(1, static_cast<int>(std::ceil(area.height - 0.01)));
+    // No half-covered pixels along the edges, or a line would show between two tiles.
+    if (settings.repeats)
+        area = {0, 0, static_cast<double>(drawing.width), static_cast<double>(drawing.height)};
+    drawing.pixels = Render(handle.get(), area, drawing.width, drawing.height);
 
     SheetFile::Picture& picture = drawing.picture;
+    picture.name = file.stem().string();
     picture.originX = static_cast<float>(-box.x * settings.density);
     picture.originY = static_cast<float>(-box.y * settings.density);
     picture.pixelsPerUnit = static_cast<float>(settings.density * settings.unit);
-    static const std::regex slice(R"(slice: left (\d+), top (\d+), right (\d+), bottom (\d+))");
-    std::string text = ReadText(file);
-    std::smatch borders;
-    if (std::regex_search(text, borders, slice)) {
-        float* sides[] = {&picture.left, &picture.top, &picture.right, &picture.bottom};
-        for (std::size_t i = 0; i < 4; ++i)
-            *sides[i] = static_cast<float>(std::stoi(borders[i + 1]) * settings.density);
-    }
+    ReadBorders(text, settings.density, picture);
     return drawing;
+} catch (const std::exception& error) {
+    throw std::runtime_error(file.string() + ": " + error.what());
 }
 
 std::vector<Drawing> Cut(Drawing whole, int columns) {
     if (columns <= 1) return {std::move(whole)};
-    std::vector<Drawing> parts;
+    std::vector<Drawing> parts(static_cast<std::size_t>(columns));
     for (int column = 0; column < columns; ++column) {
-        Drawing part;
-        part.name = whole.name + "-" + std::to_string(column + 1);
+        Drawing& part = parts[static_cast<std::size_t>(column)];
         int start = whole.width * column / columns;
         part.width = whole.width * (column + 1) / columns - start;
         part.height = whole.height;
         part.picture = whole.picture;
+        part.picture.name += "-" + std::to_string(column + 1);
         part.picture.originX -= static_cast<float>(start);
         for (int y = 0; y < part.height; ++y) {
             auto row = whole.pixels.begin() + y * whole.width + start;
             part.pixels.insert(part.pixels.end(), row, row + part.width);
         }
-        parts.push_back(std::move(part));
     }
     return parts;
 }
 
-void Place(SheetFile::Page& page, Drawing& drawing, int left, int top, int padding) {
-    auto* pixels = reinterpret_cast<std::uint32_t*>(page.pixels.data());
-    for (int y = -padding; y < drawing.height + padding; ++y) {
-        for (int x = -padding; x < drawing.width + padding; ++x) {
-            int sourceX = std::clamp(x, 0, drawing.width - 1), sourceY = std::clamp(y, 0, drawing.height - 1);
-            pixels[(top + y) * page.width + left + x] =
-                drawing.pixels[static_cast<std::size_t>(sourceY * drawing.width + sourceX)];
-        }
-    }
-    drawing.picture.x = static_cast<float>(left);
-    drawing.picture.y = static_cast<float>(top);
-}
-
-SheetFile::Page MakePage(int width, int height, bool repeats) {
-    SheetFile::Page page{width, height, repeats, {}};
-    page.pixels.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
-    return page;
-}
-
-// Rows of pictures, the tallest first.
-SheetFile Pack(std::vector<Drawing> drawings, const Settings& settings) {
-    SheetFile sheet;
-    std::vector<std::size_t> order(drawings.size());
-    for (std::size_t i = 0; i < order.size(); ++i) order[i] = i;
-    std::stable_sort(order.begin(), order.end(),
-                     [&](std::size_t a, std::size_t b) { return drawings[a].height > drawings[b].height; });
-
-    struct Spot {
-        int page, x, y;
+// Finds a place for each picture: side by side in rows, and below each other in pages.
+class Layout {
+public:
+    struct Page {
+        int width = 0;
+        int height = 0;
+        bool isAlone = false;  // for one picture, without padding
     };
-    std::vector<Spot> spots(drawings.size());
-    std::vector<std::pair<int, int>> sizes;  // of the pages
-    int x = 0, y = 0, rowHeight = 0;
-    for (std::size_t index : order) {
-        int width = drawings[index].width + 2 * Padding, height = drawings[index].height + 2 * Padding;
-        if (settings.repeats || width > PageSize || height > PageSize) {
-            spots[index] = {static_cast<int>(sizes.size()), 0, 0};
-            sizes.emplace_back(-1, static_cast<int>(index));
-            x = PageSize;
-            y = PageSize;
-            continue;
+    std::vector<Page> Pages;
+
+    void Place(Drawing& drawing, bool isAlone) {
+        // In steps of four, so that neighbours stay apart on the smaller copies that far things are drawn
+        // with.
+        int width = (drawing.width + 2 * Padding + 3) / 4 * 4;
+        int height = (drawing.height + 2 * Padding + 3) / 4 * 4;
+        if (isAlone || width > PageSize || height > PageSize) {
+            Put(drawing, Pages.size(), 0, 0);
+            Pages.push_back({drawing.width, drawing.height, true});
+            return;
         }
-        if (x + width > PageSize) {
-            x = 0;
-            y += rowHeight;
-            rowHeight = 0;
+        if (_x + width > PageSize) {
+            _x = 0;
+            _y += _rowHeight;
+            _rowHeight = 0;
         }
-        if (sizes.empty() || y + height > PageSize) {
-            sizes.emplace_back(0, 0);
-            x = y = rowHeight = 0;
+        if (_page == None || _y + height > PageSize) {
+            _page = Pages.size();
+            Pages.emplace_back();
+            _x = _y = _rowHeight = 0;
         }
-        int page = static_cast<int>(sizes.size()) - 1;
-        spots[index] = {page, x + Padding, y + Padding};
-        x += width;
-        rowHeight = std::max(rowHeight, height);
-        sizes.back() = {std::max(sizes.back().first, x), std::max(sizes.back().second, y + rowHeight)};
+        Put(drawing, _page, _x + Padding, _y + Padding);
+        _x += width;
+        _rowHeight = std::max(_rowHeight, height);
+        Pages[_page].width = std::max(Pages[_page].width, _x);
+        Pages[_page].height = std::max(Pages[_page].height, _y + _rowHeight);
     }
-    for (auto [width, height] : sizes) {
-        if (width < 0) {
-            const Drawing& alone = drawings[static_cast<std::size_t>(height)];
-            sheet.pages.push_back(MakePage(alone.width, alone.height, settings.repeats));
-        } else {
-            sheet.pages.push_back(MakePage(width, height, false));
-        }
-    }
-    for (std::size_t i = 0; i < drawings.size(); ++i) {
-        Drawing& drawing = drawings[i];
-        bool isAlone = sizes[static_cast<std::size_t>(spots[i].page)].first < 0;
-        Place(sheet.pages[static_cast<std::size_t>(spots[i].page)], drawing, spots[i].x, spots[i].y,
-              isAlone ? 0 : Padding);
-        drawing.picture.name = drawing.name;
-        drawing.picture.page = spots[i].page;
+
+private:
+    static constexpr std::size_t None = ~std::size_t(0);
+
+    static void Put(Drawing& drawing, std::size_t page, int x, int y) {
+        drawing.picture.page = static_cast<int>(page);
+        drawing.picture.x = static_cast<float>(x);
+        drawing.picture.y = static_cast<float>(y);
         drawing.picture.width = static_cast<float>(drawing.width);
         drawing.picture.height = static_cast<float>(drawing.height);
-        sheet.pictures.push_back(drawing.picture);
     }
+
+    std::size_t _page = None;
+    int _x = 0, _y = 0, _rowHeight = 0;
+};
+
+std::string Paint(const std::vector<Drawing>& drawings, int index, const Layout::Page& page) {
+    std::string bytes(static_cast<std::size_t>(page.width) * static_cast<std::size_t>(page.height) * 4, '\0');
+    auto* pixels = reinterpret_cast<std::uint32_t*>(bytes.data());
+    int padding = page.isAlone ? 0 : Padding;
+    for (const Drawing& drawing : drawings) {
+        if (drawing.picture.page != index) continue;
+        int left = static_cast<int>(drawing.picture.x), top = static_cast<int>(drawing.picture.y);
+        for (int y = -padding; y < drawing.height + padding; ++y) {
+            const std::uint32_t* row =
+                drawing.pixels.data() + std::clamp(y, 0, drawing.height - 1) * drawing.width;
+            for (int x = -padding; x < drawing.width + padding; ++x)
+                pixels[(top + y) * page.width + left + x] = row[std::clamp(x, 0, drawing.width - 1)];
+        }
+    }
+    return bytes;
+}
+
+SheetFile Pack(std::vector<Drawing> drawings, const Settings& settings) {
+    std::vector<Drawing*> byHeight;
+    for (Drawing& drawing : drawings) byHeight.push_back(&drawing);
+    std::stable_sort(byHeight.begin(), byHeight.end(),
+                     [](const Drawing* a, const Drawing* b) { return a->height > b->height; });
+    Layout layout;
+    for (Drawing* drawing : byHeight) layout.Place(*drawing, settings.repeats);
+
+    SheetFile sheet;
+    for (const Layout::Page& page : layout.Pages)
+        sheet.pages.push_back({page.width, page.height, settings.repeats,
+                               PackBytes(Paint(drawings, static_cast<int>(sheet.pages.size()), page))});
+    for (const Drawing& drawing : drawings) sheet.pictures.push_back(drawing.picture);
     return sheet;
+}
+
+// "wave-10" comes after "wave-9".
+bool ComesBefore(const fs::path& a, const fs::path& b) {
+    return strverscmp(a.stem().c_str(), b.stem().c_str()) < 0;
+}
+
+std::vector<Job> FindJobs(const fs::path& root, const fs::path& target) {
+    std::map<fs::path, std::vector<fs::path>> folders;
+    for (const auto& entry : fs::recursive_directory_iterator(root))
+        if (entry.path().extension() == ".svg") folders[entry.path().parent_path()].push_back(entry.path());
+
+    std::vector<Job> jobs;
+    std::set<fs::path> sheets;
+    for (auto& [folder, files] : folders) {
+        std::sort(files.begin(), files.end(), ComesBefore);
+        fs::path sheet = target / (fs::relative(folder, root).string() + ".sheet");
+        fs::path settings = FindSettings(folder, root);
+        std::vector<fs::path> sources = files;
+        if (!settings.empty()) sources.push_back(settings);
+        Stamp stamp(sheet, sources, Version);
+        sheets.insert(sheet);
+        if (stamp.IsCurrent()) continue;
+        std::vector<Drawing> drawings(files.size());
+        jobs.push_back({std::move(files), settings.empty() ? Settings() : ReadSettings(settings),
+                        std::move(stamp), std::move(drawings)});
+    }
+    Stamp::RemoveOthers(target, sheets);
+    return jobs;
 }
 
 }  // namespace
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
     if (argc != 3) return 2;
-    fs::path root = argv[1], target = argv[2];
-    std::map<fs::path, std::vector<fs::path>> folders;
-    if (fs::exists(root))
-        for (const auto& entry : fs::recursive_directory_iterator(root))
-            if (entry.path().extension() == ".svg")
-                folders[entry.path().parent_path()].push_back(entry.path());
+    std::vector<Job> jobs = FindJobs(argv[1], argv[2]);
+    std::vector<std::pair<Job*, std::size_t>> pictures;
+    for (Job& job : jobs)
+        for (std::size_t file = 0; file < job.files.size(); ++file) pictures.emplace_back(&job, file);
 
-    struct Job {
-        fs::path folder;
-        std::vector<fs::path> files;
-        Settings settings;
-        Stamp stamp;
-        std::vector<Drawing> drawings;
-    };
-    std::vector<Job> jobs;
-    for (auto& [folder, files] : folders) {
-        std::sort(files.begin(), files.end());
-        std::vector<fs::path> sources = files;
-        Settings settings = SettingsOf(folder, root, sources);
-        Stamp stamp(target / (fs::relative(folder, root).string() + ".sheet"), sources, Version);
-        if (!stamp.IsCurrent())
-            jobs.push_back({folder, files, settings, stamp, std::vector<Drawing>(files.size())});
-    }
-
-    // All pictures of all folders, on all cores; then the folders.
-    std::vector<std::pair<std::size_t, std::size_t>> tasks;
-    for (std::size_t job = 0; job < jobs.size(); ++job)
-        for (std::size_t file = 0; file < jobs[job].files.size(); ++file) tasks.emplace_back(job, file);
-    std::atomic<int> failures = 0;
-    auto inParallel = [&](std::size_t count, auto work) {
-        std::atomic<std::size_t> next = 0;
-        std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) {
-            workers.emplace_back([&] {
-                for (std::size_t task = next++; task < count; task = next++) {
-                    try {
-                        work(task);
-                    } catch (const std::exception& error) {
-                        std::cerr << error.what() << '\n';
-                        ++failures;
-                    }
-                }
-            });
-        }
-    };
-    inParallel(tasks.size(), [&](std::size_t task) {
-        auto [job, file] = tasks[task];
-        jobs[job].drawings[file] = Draw(jobs[job].files[file], jobs[job].settings);
+    bool isFine = InParallel(pictures.size(), [&](std::size_t index) {
+        auto [job, file] = pictures[index];
+        job->drawings[file] = Draw(job->files[file], job->settings);
     });
-    if (failures) return 1;
-    inParallel(jobs.size(), [&](std::size_t index) {
+    if (!isFine) return 1;
+    isFine = InParallel(jobs.size(), [&](std::size_t index) {
         Job& job = jobs[index];
         std::vector<Drawing> drawings;
         for (Drawing& drawing : job.drawings)
@@ -279,6 +302,9 @@ int main(int argc, char** argv) {
         job.stamp.Write(Pack(std::move(drawings), job.settings).Write());
     });
     if (!jobs.empty())
-        std::cout << "Packed " << tasks.size() << " pictures into " << jobs.size() << " sheets.\n";
-    return failures ? 1 : 0;
+        std::cout << "Packed " << pictures.size() << " pictures into " << jobs.size() << " sheets.\n";
+    return isFine ? 0 : 1;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
 }

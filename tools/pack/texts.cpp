@@ -1,64 +1,135 @@
-// pack_texts ASSETS TARGET: takes over what the game reads as text - templates, tables, settings, materials -
-// after the game's own code has read it. A mistake names file and place and fails the build.
+// pack_texts ASSETS TARGET: takes over what the game reads as text: templates, tables, settings, languages.
+//
+// A table may be written in parts, so that two people rarely need the same file: the folder
+// "Sounds/SoundData.parts" becomes the table "Sounds/SoundData", and each folder of "languages" one language.
+// The lines of such a table are rows "key|value|..", and each key stands in one part only. A first line that
+// all parts share is the table's head.
 
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
 #include <iostream>
+#include <map>
 #include <set>
+#include <sstream>
 
-#include "Stamp.h"
-#include "engine/resources/Resources.h"
-#include "engine/scene/Template.h"
+#include "engine/base/Text.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-// Folder of the sources -> folder of the packed resources.
-constexpr std::pair<const char*, const char*> Folders[] = {
-    {"templates", "templates"},   {"materials", "materials"}, {"physics", "physics"},
-    {"animations", "animations"}, {"tables", "data"},         {"settings", "data/settings"},
-    {"streaming", "streaming"}};
+struct Source {
+    const char* folder;
+    const char* target;
+    bool isInParts;
+};
+constexpr Source Sources[] = {
+    {"templates", "templates", false}, {"materials", "materials", false},
+    {"physics", "physics", false},     {"animations", "animations", false},
+    {"tables", "data", false},         {"settings", "data/settings", false},
+    {"streaming", "streaming", false}, {"languages", "data/Localization/Languages", true},
+};
+constexpr const char* List = "texts.list";  // what the last run has made
 
-bool CopyIfNewer(const fs::path& from, const fs::path& to) {
-    if (fs::exists(to) && fs::last_write_time(to) >= fs::last_write_time(from)) return false;
-    fs::create_directories(to.parent_path());
-    fs::copy_file(from, to, fs::copy_options::overwrite_existing);
-    return true;
+int mistakes = 0;
+
+void Report(const fs::path& file, std::size_t line, const std::string& problem) {
+    std::cerr << file.string() << ":" << line << ": " << problem << '\n';
+    ++mistakes;
+}
+
+std::string ReadFile(const fs::path& file) {
+    std::stringstream text;
+    text << std::ifstream(file, std::ios::binary).rdbuf();
+    return text.str();
+}
+
+std::vector<std::string> ReadLines(const fs::path& file) {
+    std::vector<std::string> lines = Split(ReplaceAll(ReadFile(file), "\r", ""), "\n");
+    while (!lines.empty() && lines.back().empty()) lines.pop_back();
+    return lines;
+}
+
+std::vector<fs::path> FilesIn(const fs::path& folder) {
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (!entry.path().filename().string().starts_with('.')) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+std::string JoinParts(const fs::path& folder) {
+    std::string table, head;
+    std::map<std::string, fs::path> keys;
+    for (const fs::path& file : FilesIn(folder)) {
+        std::vector<std::string> lines = ReadLines(file);
+        for (std::size_t i = 0; i < lines.size(); ++i) {
+            if (lines[i].empty() || (i == 0 && lines[i] == head)) continue;
+            if (table.empty()) head = lines[i];
+            std::string key = lines[i].substr(0, lines[i].find('|'));
+            if (key.size() == lines[i].size()) Report(file, i + 1, "a row is written key|value");
+            auto [before, isNew] = keys.emplace(key, file);
+            if (!isNew) Report(file, i + 1, "\"" + key + "\" stands in " + before->second.string() + " too");
+            table += lines[i] + "\n";
+        }
+    }
+    return table;
+}
+
+class Target {
+public:
+    explicit Target(fs::path folder) : _folder(std::move(folder)) {}
+
+    // The game finds a file by its path without extension and letter case, so that must be unique.
+    void Write(const fs::path& name, const std::string& bytes, const fs::path& source) {
+        fs::path path = name;
+        auto [before, isNew] = _sources.emplace(ToLower(path.replace_extension().string()), source);
+        if (!isNew) Report(source, 1, "the game can't tell it from " + before->second.string());
+        _list += name.string() + "\n";
+        _names.insert(name.string());
+        fs::path file = _folder / name;
+        if (fs::exists(file) && ReadFile(file) == bytes) return;
+        fs::create_directories(file.parent_path());
+        std::ofstream(file, std::ios::binary).write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    }
+
+    // What was made before from files that are gone.
+    void RemoveOthers() {
+        if (fs::exists(_folder / List))
+            for (const std::string& name : ReadLines(_folder / List))
+                if (!_names.contains(name)) fs::remove(_folder / name);
+        std::ofstream(_folder / List) << _list;
+    }
+
+private:
+    fs::path _folder;
+    std::map<std::string, fs::path> _sources;
+    std::set<std::string> _names;
+    std::string _list;
+};
+
+void Pack(const fs::path& folder, const fs::path& name, bool isInParts, Target& target) {
+    for (const fs::path& entry : FilesIn(folder)) {
+        fs::path packed = name / entry.filename();
+        if (!fs::is_directory(entry)) {
+            target.Write(packed, ReadFile(entry), entry);
+        } else if (isInParts || entry.extension() == ".parts") {
+            target.Write(packed.replace_extension(".txt"), JoinParts(entry), entry);
+        } else {
+            Pack(entry, packed, false, target);
+        }
+    }
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
     if (argc != 3) return 2;
-    fs::path assets = argv[1], target = argv[2];
-    std::vector<std::string> templates;
-    bool anyNew = false;
-    for (auto [source, packed] : Folders) {
-        std::set<fs::path> present;
-        fs::path folder = assets / source;
-        if (fs::exists(folder)) {
-            for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-                if (!entry.is_regular_file()) continue;
-                fs::path name = fs::relative(entry.path(), folder);
-                present.insert(target / packed / name);
-                anyNew |= CopyIfNewer(entry.path(), target / packed / name);
-                if (std::string(source) == "templates")
-                    templates.push_back(name.replace_extension().string());
-            }
-        }
-        if (std::string(packed) != "templates" || !fs::exists(target / packed)) continue;
-        for (const auto& entry : fs::recursive_directory_iterator(target / packed))
-            if (entry.is_regular_file() && !present.contains(entry.path())) fs::remove(entry.path());
-    }
-    if (!anyNew && fs::exists(target / "templates.checked")) return 0;
-
-    fs::remove(target / "templates.checked");
-    Resources::SetFolder(target.string());
-    for (const std::string& path : templates)
-        if (!Resources::Load<Template>(path)) std::cerr << "The template " << path << " can't be read.\n";
-    if (Template::MistakeCount() > 0) {
-        std::cerr << Template::MistakeCount() << " mistakes in the templates.\n";
-        return 1;
-    }
-    std::ofstream(target / "templates.checked") << templates.size() << " templates\n";
-    return 0;
+    Target target(argv[2]);
+    for (const Source& source : Sources)
+        if (fs::path folder = fs::path(argv[1]) / source.folder; fs::exists(folder))
+            Pack(folder, source.target, source.isInParts, target);
+    target.RemoveOthers();
+    return mistakes ? 1 : 0;
 }

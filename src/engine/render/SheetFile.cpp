@@ -1,13 +1,20 @@
 #include "engine/render/SheetFile.h"
 
+#include <zlib.h>
+
 #include <algorithm>
 
 #include "engine/base/Bytes.h"
 
 namespace {
 
-constexpr std::string_view Mark = "SHT1";
+constexpr std::string_view Mark = "SHT2";
 constexpr std::uint64_t MostBytes = 4096u * 4096 * 4;
+
+std::uint32_t SumOf(std::string_view bytes) {
+    return static_cast<std::uint32_t>(
+        adler32_z(1, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
+}
 
 }  // namespace
 
@@ -19,7 +26,7 @@ std::string SheetFile::Write() const {
         out.Put(page.width);
         out.Put(page.height);
         out.Put(page.repeats);
-        out.PutText(PackBytes(page.pixels));
+        out.PutText(page.packed);
     }
     out.Put(static_cast<std::uint32_t>(pictures.size()));
     for (const Picture& picture : pictures) {
@@ -30,24 +37,29 @@ std::string SheetFile::Write() const {
               picture.pixelsPerUnit, picture.left, picture.top, picture.right, picture.bottom})
             out.Put(value);
     }
+    out.Put(SumOf(out.Bytes));
     return std::move(out.Bytes);
 }
 
 SheetFile SheetFile::Read(const std::string& bytes) {
-    ByteReader in(bytes);
+    // The pages are unpacked only when they are drawn, so damage must show here.
+    std::size_t end = bytes.size() - std::min(bytes.size(), sizeof(std::uint32_t));
+    ByteReader in(std::string_view(bytes).substr(0, end));
     SheetFile file;
     in.Expect(Mark);
+    if (ByteReader(std::string_view(bytes).substr(end)).Take<std::uint32_t>() !=
+        SumOf(std::string_view(bytes).substr(0, end)))
+        throw std::runtime_error("its bytes have changed");
     file.pages.resize(std::min(in.Take<std::uint32_t>(), 1000u));
     for (Page& page : file.pages) {
         page.width = in.Take<int>();
         page.height = in.Take<int>();
         page.repeats = in.Take<bool>();
-        std::string_view packed = in.TakeText();
+        page.packed = in.TakeText();
         std::uint64_t size =
             static_cast<std::uint64_t>(page.width) * static_cast<std::uint64_t>(page.height) * 4;
         if (page.width <= 0 || page.height <= 0 || size > MostBytes)
             throw std::runtime_error("a page has no size");
-        page.pixels = UnpackBytes(packed, size);
     }
     file.pictures.resize(std::min(in.Take<std::uint32_t>(), 100000u));
     for (Picture& picture : file.pictures) {

@@ -10,7 +10,7 @@ struct SheetFile {
         int width = 0;
         int height = 0;
         bool repeats = false;  // tiles across its edges
-        std::string pixels;    // RGBA, colours already multiplied by their opacity
+        std::string packed;    // RGBA, colours already multiplied by their opacity; see `PackBytes`
     };
     struct Picture {
         std::string name;

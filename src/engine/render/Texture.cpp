@@ -2,10 +2,19 @@
 
 #include <GLES3/gl3.h>
 
+#include <utility>
+
+#include "engine/base/Bytes.h"
 #include "engine/render/Display.h"
 
 Texture::Texture(int width, int height, std::string pixels, bool repeats)
     : _width(width), _height(height), _repeats(repeats), _pixels(std::move(pixels)) {}
+
+std::unique_ptr<Texture> Texture::FromPacked(int width, int height, std::string packed, bool repeats) {
+    auto texture = std::make_unique<Texture>(width, height, std::move(packed), repeats);
+    texture->_isPacked = true;
+    return texture;
+}
 
 Texture::~Texture() {
     if (_name && Display::IsOpen()) glDeleteTextures(1, &_name);
@@ -19,11 +28,13 @@ void Texture::Bind(int unit) const {
     }
     glGenTextures(1, &_name);
     glBindTexture(GL_TEXTURE_2D, _name);
-    bool isField = _pixels.size() == static_cast<std::size_t>(_width) * static_cast<std::size_t>(_height);
+    std::size_t area = static_cast<std::size_t>(_width) * static_cast<std::size_t>(_height);
+    std::string pixels = std::exchange(_pixels, std::string());
+    if (_isPacked) pixels = UnpackBytes(pixels, area * 4);
+    bool isField = pixels.size() == area;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexImage2D(GL_TEXTURE_2D, 0, isField ? GL_R8 : GL_RGBA8, _width, _height, 0, isField ? GL_RED : GL_RGBA,
-                 GL_UNSIGNED_BYTE, _pixels.data());
-    _pixels = {};
+                 GL_UNSIGNED_BYTE, pixels.data());
     int wrap = _repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Ref.h"
@@ -27,10 +28,12 @@ class AssetGroup : public Asset {
 public:
     const std::vector<std::unique_ptr<Asset>>& Members() const { return _members; }
     void Add(const std::string& path, std::unique_ptr<Asset> member);
+    Asset* Find(const std::string& path) const;  // letter case doesn't matter; null if there is none
     bool IsUsed() const override;
 
 private:
     std::vector<std::unique_ptr<Asset>> _members;
+    std::unordered_map<std::string, Asset*> _byPath;  // in lower case
 };
 
 // A packed file as it is: tables, settings, level files.

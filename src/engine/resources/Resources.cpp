@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 
 namespace fs = std::filesystem;
 
@@ -50,13 +51,6 @@ std::string folder;
 std::map<std::string, std::string> files;  // lower-case path without extension -> file
 bool filesAreKnown = false;
 
-std::string Lower(std::string_view path) {
-    std::string lower(path);
-    std::transform(lower.begin(), lower.end(), lower.begin(),
-                   [](unsigned char c) { return std::tolower(c); });
-    return lower;
-}
-
 std::string FindFolder() {
     std::error_code error;
     for (fs::path place = fs::read_symlink("/proc/self/exe", error).parent_path(); !place.empty();
@@ -76,7 +70,7 @@ const std::map<std::string, std::string>& Files() {
         if (!it->is_regular_file(error)) continue;
         std::string file = it->path().string();
         fs::path name = fs::path(file.substr(root.size() + 1)).replace_extension();
-        files.emplace(Lower(name.string()), file);
+        files.emplace(ToLower(name.string()), file);
     }
     return files;
 }
@@ -89,11 +83,26 @@ std::string ReadFile(const std::string& file) {
     return bytes;
 }
 
+std::unique_ptr<Asset> ReadAsset(const Kind& kind, const std::string& path, const std::string& file) {
+    try {
+        return kind.loader(path, ReadFile(file));
+    } catch (const std::exception& error) {
+        Log::Error("resource " + kind.folder + "/" + path + " is damaged: " + error.what());
+        return nullptr;
+    }
+}
+
 }  // namespace
 
 void AssetGroup::Add(const std::string& path, std::unique_ptr<Asset> member) {
     member->_path = path;
+    _byPath.insert_or_assign(ToLower(path), member.get());
     _members.push_back(std::move(member));
+}
+
+Asset* AssetGroup::Find(const std::string& path) const {
+    auto found = _byPath.find(ToLower(path));
+    return found == _byPath.end() ? nullptr : found->second;
 }
 
 bool AssetGroup::IsUsed() const {
@@ -125,37 +134,27 @@ void Resources::AddGroup(std::type_index member, std::type_index group) {
 
 void Resources::Add(std::type_index type, std::string_view path, std::unique_ptr<Asset> asset) {
     asset->_path = path;
-    Loaded().insert_or_assign(Key(type, Lower(path)), std::move(asset));
+    Loaded().insert_or_assign(Key(type, ToLower(path)), std::move(asset));
 }
 
 Ref<Asset> Resources::Load(std::type_index type, std::string_view path) {
-    std::string lower = Lower(path);
-    auto found = Loaded().find(Key(type, lower));
-    if (found != Loaded().end()) return found->second.get();
+    Key key(type, ToLower(path));
+    if (auto found = Loaded().find(key); found != Loaded().end()) return found->second.get();
 
     if (auto kind = Kinds().find(type); kind != Kinds().end()) {
-        auto file = Files().find(Lower(kind->second.folder) + "/" + lower);
-        if (file != Files().end()) {
-            std::unique_ptr<Asset> asset;
-            try {
-                asset = kind->second.loader(std::string(path), ReadFile(file->second));
-            } catch (const std::exception& error) {
-                Log::Error("resource " + std::string(path) + " is damaged: " + error.what());
-            }
-            if (asset) {
-                asset->_path = path;
-                return Loaded().insert_or_assign(Key(type, lower), std::move(asset)).first->second.get();
-            }
+        if (auto file = Files().find(ToLower(kind->second.folder) + "/" + key.second);
+            file != Files().end()) {
+            std::unique_ptr<Asset> asset = ReadAsset(kind->second, std::string(path), file->second);
+            if (asset) asset->_path = path;
+            // One that can't be read is remembered as none, so that it is told only once.
+            return Loaded().insert_or_assign(key, std::move(asset)).first->second.get();
         }
     }
     auto group = Groups().find(type);
     std::size_t slash = path.rfind('/');
     if (group == Groups().end() || slash == std::string_view::npos) return {};
     Ref<AssetGroup> holder = Load(group->second, path.substr(0, slash)).As<AssetGroup>();
-    if (!holder) return {};
-    for (const auto& member : holder->Members())
-        if (Lower(member->Path()) == lower) return member.get();
-    return {};
+    return holder ? holder->Find(key.second) : nullptr;
 }
 
 std::vector<Ref<Asset>> Resources::LoadAll(std::type_index type, std::string_view path) {
@@ -164,7 +163,7 @@ std::vector<Ref<Asset>> Resources::LoadAll(std::type_index type, std::string_vie
         if (Ref<AssetGroup> holder = Load(group->second, path).As<AssetGroup>())
             for (const auto& member : holder->Members()) all.push_back(member.get());
     if (auto kind = Kinds().find(type); kind != Kinds().end()) {
-        std::string start = Lower(kind->second.folder + "/" + std::string(path) + "/");
+        std::string start = ToLower(kind->second.folder + "/" + std::string(path) + "/");
         for (auto file = Files().lower_bound(start); file != Files().end() && file->first.starts_with(start);
              ++file) {
             std::string name = file->first.substr(start.size());
@@ -198,7 +197,8 @@ void Resources::StepRequests() {
 
 void Resources::UnloadUnused() {
     // One may be all that holds another, so it takes a few rounds.
-    while (std::erase_if(Loaded(), [](const auto& entry) { return !entry.second->IsUsed(); }) > 0) {}
+    while (std::erase_if(Loaded(),
+                         [](const auto& entry) { return !entry.second || !entry.second->IsUsed(); }) > 0) {}
 }
 
 bool Resources::Exists(std::string_view path) { return static_cast<bool>(Load<DataAsset>(path)); }
