@@ -27,7 +27,7 @@ struct Source {
 constexpr Source Sources[] = {
     {"templates", "templates", false}, {"materials", "materials", false},
     {"physics", "physics", false},     {"animations", "animations", false},
-    {"tables", "data", false},         {"settings", "data/settings", false},
+    {"tables", "data", false},         {"settings", "data", false},
     {"streaming", "streaming", false}, {"languages", "data/Localization/Languages", true},
 };
 constexpr const char* List = "texts.list";  // what the last run has made
