@@ -10,13 +10,14 @@
 
 #include "Parallel.h"
 #include "Stamp.h"
+#include "engine/base/Bytes.h"
 #include "engine/render/FontFile.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 2;  // raise it when the same font gives another sheet
+constexpr int Version = 3;  // raise it when the same font gives another sheet
 constexpr int Size = 64;
 constexpr int Spread = 12;
 constexpr int PageWidth = 2048;
@@ -49,6 +50,69 @@ float Advance(hb_font_t* font, std::u32string text) {
     return advance;
 }
 
+// Takes glyph after glyph, in rows.
+class Page {
+public:
+    std::string Bytes;
+
+    void Add(const FT_Bitmap& field, FontFile::Glyph& glyph) {
+        int width = static_cast<int>(field.width), height = static_cast<int>(field.rows);
+        if (_x + width + 1 > PageWidth) {
+            _x = 0;
+            _y += _rowHeight + 1;
+            _rowHeight = 0;
+        }
+        _rowHeight = std::max(_rowHeight, height);
+        Bytes.resize(static_cast<std::size_t>(PageWidth) * static_cast<std::size_t>(_y + _rowHeight + 1));
+        for (int row = 0; row < height; ++row)
+            std::copy_n(field.buffer + row * field.pitch, width,
+                        Bytes.begin() + static_cast<std::ptrdiff_t>(_y + row) * PageWidth + _x);
+        glyph.x = static_cast<float>(_x);
+        glyph.y = static_cast<float>(_y);
+        glyph.width = static_cast<float>(width);
+        glyph.height = static_cast<float>(height);
+        _x += width + 1;
+    }
+
+private:
+    int _x = 0, _y = 0, _rowHeight = 0;
+};
+
+void BakeGlyphs(FT_Face face, FontFile& font) {
+    Page page;
+    for (auto [first, last] : Ranges) {
+        for (char32_t code = first; code <= last; ++code) {
+            FT_UInt index = FT_Get_Char_Index(face, code);
+            if (index == 0 || FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING)) continue;
+            FontFile::Glyph& glyph = font.glyphs[code];
+            glyph.advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536;
+            if (code == U'H') font.capHeight = static_cast<float>(face->glyph->metrics.height) / 64;
+            if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF))
+                continue;
+            glyph.left = static_cast<float>(face->glyph->bitmap_left);
+            glyph.top = static_cast<float>(face->glyph->bitmap_top);
+            page.Add(face->glyph->bitmap, glyph);
+        }
+    }
+    font.pageWidth = PageWidth;
+    font.pageHeight = static_cast<int>(page.Bytes.size() / PageWidth);
+    font.packed = PackBytes(page.Bytes);
+}
+
+void ReadKerning(FT_Face face, FontFile& font) {
+    hb_font_t* shaper = hb_ft_font_create(face, nullptr);
+    std::map<char32_t, float> alone;
+    for (char32_t code = 0x21; code <= LastKerned; ++code)
+        alone[code] = Advance(shaper, std::u32string(1, code));
+    for (char32_t a = 0x21; a <= LastKerned; ++a) {
+        for (char32_t b = 0x21; b <= LastKerned; ++b) {
+            float distance = Advance(shaper, {a, b}) - alone[a] - alone[b];
+            if (std::abs(distance) > 0.1f) font.kerning[{a, b}] = distance;
+        }
+    }
+    hb_font_destroy(shaper);
+}
+
 FontFile Bake(const fs::path& file) {
     FT_Library library;
     FT_Face face;
@@ -64,53 +128,8 @@ FontFile Bake(const fs::path& file) {
     font.spread = Spread;
     font.ascent = static_cast<float>(face->size->metrics.ascender) / 64;
     font.descent = -static_cast<float>(face->size->metrics.descender) / 64;
-    font.pageWidth = PageWidth;
-    int x = 0, y = 0, rowHeight = 0;
-    for (auto [first, last] : Ranges) {
-        for (char32_t code = first; code <= last; ++code) {
-            FT_UInt index = FT_Get_Char_Index(face, code);
-            if (index == 0 || FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING)) continue;
-            FontFile::Glyph& glyph = font.glyphs[code];
-            glyph.advance = static_cast<float>(face->glyph->linearHoriAdvance) / 65536;
-            if (code == U'H') font.capHeight = static_cast<float>(face->glyph->metrics.height) / 64;
-            if (face->glyph->outline.n_points == 0 || FT_Render_Glyph(face->glyph, FT_RENDER_MODE_SDF))
-                continue;
-            const FT_Bitmap& bitmap = face->glyph->bitmap;
-            int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-            if (x + width + 1 > PageWidth) {
-                x = 0;
-                y += rowHeight + 1;
-                rowHeight = 0;
-            }
-            rowHeight = std::max(rowHeight, height);
-            std::size_t needed =
-                static_cast<std::size_t>(PageWidth) * static_cast<std::size_t>(y + rowHeight + 1);
-            if (font.page.size() < needed) font.page.resize(needed, '\0');
-            for (int row = 0; row < height; ++row)
-                std::copy_n(bitmap.buffer + row * bitmap.pitch, width,
-                            font.page.begin() + static_cast<std::ptrdiff_t>(y + row) * PageWidth + x);
-            glyph.left = static_cast<float>(face->glyph->bitmap_left);
-            glyph.top = static_cast<float>(face->glyph->bitmap_top);
-            glyph.x = static_cast<float>(x);
-            glyph.y = static_cast<float>(y);
-            glyph.width = static_cast<float>(width);
-            glyph.height = static_cast<float>(height);
-            x += width + 1;
-        }
-    }
-    font.pageHeight = static_cast<int>(font.page.size() / PageWidth);
-
-    hb_font_t* shaper = hb_ft_font_create(face, nullptr);
-    std::map<char32_t, float> alone;
-    for (char32_t code = 0x21; code <= LastKerned; ++code)
-        alone[code] = Advance(shaper, std::u32string(1, code));
-    for (char32_t a = 0x21; a <= LastKerned; ++a) {
-        for (char32_t b = 0x21; b <= LastKerned; ++b) {
-            float distance = Advance(shaper, {a, b}) - alone[a] - alone[b];
-            if (std::abs(distance) > 0.1f) font.kerning[{a, b}] = distance;
-        }
-    }
-    hb_font_destroy(shaper);
+    BakeGlyphs(face, font);
+    ReadKerning(face, font);
     FT_Done_Face(face);
     FT_Done_FreeType(library);
     return font;

@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 3;  // raise it when the same sources give another sheet
+constexpr int Version = 4;  // raise it when the same sources give another sheet
 constexpr int PageSize = 2048;
 constexpr int Padding = 4;  // the edge goes on for so many pixels, so that neighbours don't bleed in
 

@@ -52,6 +52,10 @@ private:
     std::size_t _place = 0;
 };
 
+// A sum at the end of a file shows whether its bytes are still the same.
+std::string Seal(std::string bytes);
+std::string_view Unseal(std::string_view sealed);  // without the sum; throws if the bytes have changed
+
 // Pixels and the like: small, and unpacked in no time.
 std::string PackBytes(std::string_view bytes);
 std::string UnpackBytes(std::string_view packed,

@@ -8,7 +8,7 @@
 
 Font::Font(FontFile file)
     : _data(std::move(file)),
-      _page(std::make_unique<Texture>(_data.pageWidth, _data.pageHeight, std::move(_data.page))) {}
+      _page(Texture::FromPacked(_data.pageWidth, _data.pageHeight, 1, std::move(_data.packed))) {}
 
 const FontFile::Glyph& Font::Glyph(char32_t code) const {
     auto found = _data.glyphs.find(code);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::string_view Mark = "FNT1";
+constexpr std::string_view Mark = "FNT2";
 
 }  // namespace
 
@@ -25,12 +25,12 @@ std::string FontFile::Write() const {
     }
     out.Put(pageWidth);
     out.Put(pageHeight);
-    out.PutText(PackBytes(page));
-    return std::move(out.Bytes);
+    out.PutText(packed);
+    return Seal(std::move(out.Bytes));
 }
 
 FontFile FontFile::Read(const std::string& bytes) {
-    ByteReader in(bytes);
+    ByteReader in(Unseal(bytes));
     in.Expect(Mark);
     FontFile font;
     for (float* value : {&font.size, &font.ascent, &font.descent, &font.capHeight, &font.spread})
@@ -48,7 +48,6 @@ FontFile FontFile::Read(const std::string& bytes) {
     font.pageHeight = in.Take<int>();
     if (font.pageWidth <= 0 || font.pageHeight <= 0 || font.pageWidth > 8192 || font.pageHeight > 8192)
         throw std::runtime_error("its page has no size");
-    font.page = UnpackBytes(
-        in.TakeText(), static_cast<std::size_t>(font.pageWidth) * static_cast<std::size_t>(font.pageHeight));
+    font.packed = in.TakeText();
     return font;
 }

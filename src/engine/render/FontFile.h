@@ -21,7 +21,7 @@ struct FontFile {
     std::map<std::pair<char32_t, char32_t>, float> kerning;
     int pageWidth = 0;
     int pageHeight = 0;
-    std::string page;  // one byte a pixel: 128 at the edge, more inside
+    std::string packed;  // one byte a pixel: 128 at the edge, more inside; see `PackBytes`
 
     std::string Write() const;
     static FontFile Read(const std::string& bytes);  // throws if the file is damaged

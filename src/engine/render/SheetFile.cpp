@@ -1,7 +1,5 @@
 #include "engine/render/SheetFile.h"
 
-#include <zlib.h>
-
 #include <algorithm>
 
 #include "engine/base/Bytes.h"
@@ -10,11 +8,6 @@ namespace {
 
 constexpr std::string_view Mark = "SHT2";
 constexpr std::uint64_t MostBytes = 4096u * 4096 * 4;
-
-std::uint32_t SumOf(std::string_view bytes) {
-    return static_cast<std::uint32_t>(
-        adler32_z(1, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
-}
 
 }  // namespace
 
@@ -37,19 +30,13 @@ std::string SheetFile::Write() const {
               picture.pixelsPerUnit, picture.left, picture.top, picture.right, picture.bottom})
             out.Put(value);
     }
-    out.Put(SumOf(out.Bytes));
-    return std::move(out.Bytes);
+    return Seal(std::move(out.Bytes));
 }
 
 SheetFile SheetFile::Read(const std::string& bytes) {
-    // The pages are unpacked only when they are drawn, so damage must show here.
-    std::size_t end = bytes.size() - std::min(bytes.size(), sizeof(std::uint32_t));
-    ByteReader in(std::string_view(bytes).substr(0, end));
+    ByteReader in(Unseal(bytes));
     SheetFile file;
     in.Expect(Mark);
-    if (ByteReader(std::string_view(bytes).substr(end)).Take<std::uint32_t>() !=
-        SumOf(std::string_view(bytes).substr(0, end)))
-        throw std::runtime_error("its bytes have changed");
     file.pages.resize(std::min(in.Take<std::uint32_t>(), 1000u));
     for (Page& page : file.pages) {
         page.width = in.Take<int>();

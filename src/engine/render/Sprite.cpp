@@ -8,7 +8,7 @@ std::unique_ptr<SpriteSheet> SpriteSheet::Read(const std::string& path, const st
     auto sheet = std::make_unique<SpriteSheet>();
     for (SheetFile::Page& page : file.pages)
         sheet->Pages.push_back(
-            Texture::FromPacked(page.width, page.height, std::move(page.packed), page.repeats));
+            Texture::FromPacked(page.width, page.height, 4, std::move(page.packed), page.repeats));
     for (const SheetFile::Picture& picture : file.pictures) {
         auto sprite = std::make_unique<Sprite>();
         Texture& page = *sheet->Pages[static_cast<std::size_t>(picture.page)];

@@ -10,9 +10,10 @@
 Texture::Texture(int width, int height, std::string pixels, bool repeats)
     : _width(width), _height(height), _repeats(repeats), _pixels(std::move(pixels)) {}
 
-std::unique_ptr<Texture> Texture::FromPacked(int width, int height, std::string packed, bool repeats) {
+std::unique_ptr<Texture> Texture::FromPacked(int width, int height, int channels, std::string packed,
+                                             bool repeats) {
     auto texture = std::make_unique<Texture>(width, height, std::move(packed), repeats);
-    texture->_isPacked = true;
+    texture->_packedChannels = channels;
     return texture;
 }
 
@@ -30,7 +31,7 @@ void Texture::Bind(int unit) const {
     glBindTexture(GL_TEXTURE_2D, _name);
     std::size_t area = static_cast<std::size_t>(_width) * static_cast<std::size_t>(_height);
     std::string pixels = std::exchange(_pixels, std::string());
-    if (_isPacked) pixels = UnpackBytes(pixels, area * 4);
+    if (_packedChannels) pixels = UnpackBytes(pixels, area * static_cast<std::size_t>(_packedChannels));
     bool isField = pixels.size() == area;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexImage2D(GL_TEXTURE_2D, 0, isField ? GL_R8 : GL_RGBA8, _width, _height, 0, isField ? GL_RED : GL_RGBA,

@@ -12,7 +12,8 @@ class Texture : public Asset {
 public:
     Texture(int width, int height, std::string pixels, bool repeats = false);
     // Its pixels stay packed, as `PackBytes` left them, until it is drawn.
-    static std::unique_ptr<Texture> FromPacked(int width, int height, std::string packed, bool repeats);
+    static std::unique_ptr<Texture> FromPacked(int width, int height, int channels, std::string packed,
+                                               bool repeats = false);
     ~Texture() override;
 
     vec2 Size() const { return {_width, _height}; }
@@ -25,7 +26,7 @@ private:
     int _width;
     int _height;
     bool _repeats;
-    bool _isPacked = false;
+    int _packedChannels = 0;      // none: its pixels aren't packed
     mutable std::string _pixels;  // until they have been sent
     mutable unsigned _name = 0;
 };
