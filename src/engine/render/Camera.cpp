@@ -63,6 +63,11 @@ mat4 Camera::Projection() const {
     return matrix;
 }
 
+float Camera::UnitsPerPixel(float distance) const {
+    float halfHeight = IsFlat ? HalfHeight : std::tan(View * DegreesToRadians / 2) * distance;
+    return halfHeight * 2 / Display::Size().y;
+}
+
 vec3 Camera::WorldToScreen(vec3 point) const {
     vec4 seen = ViewMatrix() * vec4(point, 1);
     vec4 flat = Projection() * seen;
@@ -71,8 +76,6 @@ vec3 Camera::WorldToScreen(vec3 point) const {
 }
 
 vec3 Camera::ScreenToWorld(vec3 point) const {
-    vec2 share = vec2(point) / Display::Size() * 2.0f - vec2(1);
-    float reach = IsFlat ? HalfHeight : std::tan(View * DegreesToRadians / 2) * point.z;
-    vec3 seen(share.x * reach * Display::Aspect(), share.y * reach, point.z);
-    return Object().Position() + Object().Rotation() * seen;
+    vec2 seen = (vec2(point) - Display::Size() / 2.0f) * UnitsPerPixel(point.z);
+    return Object().Position() + Object().Rotation() * vec3(seen, point.z);
 }

@@ -20,6 +20,8 @@ public:
     mat4 Projection() const;
     mat4 ViewProjection() const { return Projection() * ViewMatrix(); }
 
+    float UnitsPerPixel(float distance) const;
+
     // Screen: pixels from the lower left corner, and the distance in front of the camera as z.
     vec3 WorldToScreen(vec3 point) const;
     vec3 ScreenToWorld(vec3 point) const;

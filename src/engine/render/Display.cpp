@@ -17,21 +17,6 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 vec2 size{1280, 720};
 
-bool CreateWindow(int width, int height, const std::string& title, int samples) {
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    context = window ? SDL_GL_CreateContext(window) : nullptr;
-    if (context) return true;
-    if (window) SDL_DestroyWindow(std::exchange(window, nullptr));
-    return false;
-}
-
 }  // namespace
 
 bool Display::Open(int width, int height, const std::string& title) {
@@ -41,8 +26,16 @@ bool Display::Open(int width, int height, const std::string& title) {
         Log::Error(std::string("no display: ") + SDL_GetError());
         return false;
     }
-    if (!CreateWindow(width, height, title, 4) && !CreateWindow(width, height, title, 0)) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (!context) {
         Log::Error(std::string("the window can't be opened: ") + SDL_GetError());
+        Close();
         return false;
     }
     SDL_GL_SetSwapInterval(0);  // the engine paces the frames itself

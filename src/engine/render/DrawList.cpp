@@ -34,19 +34,22 @@ void AddQuad(std::vector<DrawVertex>& vertices, std::vector<std::uint32_t>& indi
     for (std::uint32_t index : QuadIndices) indices.push_back(first + index);
 }
 
-float ModeOf(Look look) { return -1 - static_cast<float>(look); }
-
 }  // namespace
 
 void DrawList::Quad(const Texture& texture, const vec3 corners[4], const Rect& area, Color colour,
                     Look look) {
-    CommandFor(&texture, nullptr).count += 6;
+    Command& command = CommandFor(&texture, nullptr);
+    command.count += 6;
+    command.isGrey |= look == Look::Grey;
     AddQuad(_vertices, _indices, corners, area, colour, ModeOf(look));
 }
 
 void DrawList::Triangles(const Texture& texture, const std::vector<DrawVertex>& vertices,
                          const std::vector<std::uint32_t>& indices) {
-    CommandFor(&texture, nullptr).count += static_cast<std::uint32_t>(indices.size());
+    if (vertices.empty()) return;
+    Command& command = CommandFor(&texture, nullptr);
+    command.count += static_cast<std::uint32_t>(indices.size());
+    command.isGrey |= vertices.front().mode == ModeOf(Look::Grey);
     auto first = static_cast<std::uint32_t>(_vertices.size());
     _vertices.insert(_vertices.end(), vertices.begin(), vertices.end());
     for (std::uint32_t index : indices) _indices.push_back(first + index);
@@ -65,26 +68,6 @@ void DrawList::Surface(const Mesh& mesh, const Material& material, const mat4& w
     command.tint = tint;
     command.clip = _clip;
     _commands.push_back(command);
-}
-
-void DrawList::Append(const DrawList& other) {
-    auto firstVertex = static_cast<std::uint32_t>(_vertices.size());
-    auto firstIndex = static_cast<std::uint32_t>(_indices.size());
-    _vertices.insert(_vertices.end(), other._vertices.begin(), other._vertices.end());
-    for (std::uint32_t index : other._indices) _indices.push_back(firstVertex + index);
-    for (const Command& command : other._commands) {
-        if (!command.mesh && !_commands.empty()) {
-            // Goes on from the last one where both can be drawn together.
-            std::optional<Rect> clip = std::exchange(_clip, command.clip);
-            Command& joined = CommandFor(command.texture, command.font);
-            _clip = clip;
-            if (joined.count == 0) joined.first = firstIndex + command.first;
-            joined.count += command.count;
-            continue;
-        }
-        _commands.push_back(command);
-        _commands.back().first += firstIndex;
-    }
 }
 
 void DrawList::Clear() {

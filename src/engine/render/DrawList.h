@@ -15,8 +15,9 @@ struct DrawVertex {
     vec3 position;
     vec2 uv;
     std::uint32_t colour;
-    float mode;  // 0 and above: the edge of a distance field; below: a look, as -1 - number
+    float mode;  // 0 and above: the edge of a distance field; below: a look
 };
+constexpr float ModeOf(Look look) { return -1 - static_cast<float>(look); }
 
 // Pictures, signs and surfaces in the order in which they are laid over each other. Neighbours that share a
 // texture are drawn in one go.
@@ -36,15 +37,16 @@ public:
     void SetClip(std::optional<Rect> clip) { _clip = clip; }
     const std::optional<Rect>& Clip() const { return _clip; }
 
-    void Append(const DrawList& other);
     void Clear();
     bool IsEmpty() const { return _commands.empty(); }
 
 private:
-    friend class Graphics;
+    friend class Painter;
+    friend class SoftEdges;
     struct Command {
         const Texture* texture = nullptr;
         const Font* font = nullptr;
+        bool isGrey = false;  // some of it
         std::optional<Rect> clip;
         std::uint32_t first = 0;
         std::uint32_t count = 0;

@@ -9,10 +9,11 @@ enum class Look {
     Plain,
     Light,    // added to what is there: glows, sparks
     Grey,     // without its colours: what can't be used
-    Shading,  // vertex colours darken the picture, whatever their opacity
+    Shading,  // dark vertex colours darken the picture; their opacity doesn't count
+    Shadow,   // lies over what is there, the denser the lighter its vertices; their opacity doesn't count
 };
 template <>
-inline constexpr std::string_view EnumNames<Look>[] = {"plain", "light", "grey", "shading"};
+inline constexpr std::string_view EnumNames<Look>[] = {"plain", "light", "grey", "shading", "shadow"};
 
 // What a surface is drawn with: { "look": "plain", "picture": "race/desert/track/band", "colour": "FFFFFF",
 // "solid": true } in the folder "materials".

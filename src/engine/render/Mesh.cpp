@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <cmath>
+#include <map>
 
 #include "engine/render/Display.h"
 
@@ -25,6 +26,26 @@ void Mesh::Clear() {
 void Mesh::Changed() {
     _boundsAreKnown = false;
     _isSent = false;
+    _edges.clear();
+}
+
+const std::vector<Mesh::Edge>& Mesh::Edges() const {
+    if (!_edges.empty()) return _edges;
+    std::map<std::pair<int, int>, std::size_t> known;
+    for (std::size_t i = 0; i + 2 < Triangles.size(); i += 3) {
+        for (std::size_t side = 0; side < 3; ++side) {
+            int from = Triangles[i + side], to = Triangles[i + (side + 1) % 3];
+            int across = Triangles[i + (side + 2) % 3];
+            auto [found, isNew] = known.try_emplace(std::minmax(from, to), _edges.size());
+            if (!isNew) {
+                _edges[found->second].beyond = across;
+            } else {
+                _edges.push_back({static_cast<std::size_t>(from), static_cast<std::size_t>(to),
+                                  static_cast<std::size_t>(across), -1});
+            }
+        }
+    }
+    return _edges;
 }
 
 void Mesh::RecomputeNormals() {

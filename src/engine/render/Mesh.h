@@ -23,10 +23,19 @@ public:
     void RecomputeNormals();
     const ::Bounds& Bounds() const;
 
+    // Where two triangles meet, or one ends.
+    struct Edge {
+        std::size_t from, to;
+        std::size_t across;     // the third corner of its triangle
+        std::ptrdiff_t beyond;  // that of the other one; -1: there is none
+    };
+    const std::vector<Edge>& Edges() const;
+
 private:
-    friend class Graphics;
+    friend class Painter;
     mutable ::Bounds _bounds;
     mutable bool _boundsAreKnown = false;
+    mutable std::vector<Edge> _edges;
     mutable bool _isSent = false;
     mutable unsigned _array = 0;
     mutable unsigned _buffers[2] = {0, 0};

@@ -76,7 +76,6 @@ void ParticleSystem::Describe(Fields& fields) {
 }
 
 void ParticleSystem::OnEnable() {
-    Renderer::OnEnable();
     _lastPosition = Object().Position();
     if (PlaysAtStart) Play(false);
 }

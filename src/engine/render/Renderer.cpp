@@ -23,9 +23,9 @@ void Renderer::Describe(Fields& fields) {
     fields("Material", Material);
 }
 
-void Renderer::OnEnable() { renderers.push_back(this); }
+void Renderer::OnCreate() { renderers.push_back(this); }
 
-void Renderer::OnDisable() { std::erase(renderers, this); }
+void Renderer::OnDestroy() { std::erase(renderers, this); }
 
 namespace {
 

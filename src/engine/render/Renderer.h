@@ -5,23 +5,30 @@
 
 class Camera;
 
+enum class SortingLayer {
+    Default,
+    Front,  // over all others, and not hidden by solid surfaces
+};
+template <>
+inline constexpr std::string_view EnumNames<SortingLayer>[] = {"default", "front"};
+
 // What a camera can see of an object.
 class Renderer : public Component {
 public:
-    std::string SortingLayer = "Default";
+    ::SortingLayer SortingLayer = ::SortingLayer::Default;
     int SortingOrder = 0;  // higher ones lie over lower ones; then the nearer over the farther
     Ref<::Material> Material;
 
     virtual ::Bounds WorldBounds() const = 0;
     virtual void Draw(DrawList& list, const Camera& camera) const = 0;
-    // Without see-through parts: drawn before all others, and hides what is behind.
-    virtual bool IsSolid() const { return Material && Material->IsSolid; }
+    // Without see-through parts: it hides what is behind it, whatever the sorting order.
+    bool IsSolid() const { return Material && Material->IsSolid; }
 
-    static const std::vector<Renderer*>& All();
+    static const std::vector<Renderer*>& All();  // in order of creation
 
     void Describe(Fields& fields) override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnCreate() override;
+    void OnDestroy() override;
 };
 
 class SpriteRenderer : public Renderer {

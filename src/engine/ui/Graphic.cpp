@@ -80,8 +80,7 @@ void Image::DrawSector(DrawList& list, const Rect& rect, const mat4& space) cons
     auto add = [&](vec2 share) {
         vec2 place = rect.min + rect.size * share;
         vec2 uv = Sprite->Area.min + Sprite->Area.size * vec2(share.x, 1 - share.y);
-        vertices.push_back(
-            {vec3(space * vec4(place, 0, 1)), uv, Tint.Packed(), -1 - static_cast<float>(Look)});
+        vertices.push_back({vec3(space * vec4(place, 0, 1)), uv, Tint.Packed(), ModeOf(Look)});
     };
     add({0.5f, 0.5f});
     int steps = std::max(2, static_cast<int>(std::ceil(span / 7.5f)));
