@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 4;  // raise it when the same sources give another sheet
+constexpr int Version = 5;  // raise it when the same sources give another sheet
 constexpr int PageSize = 2048;
 constexpr int Padding = 4;  // the edge goes on for so many pixels, so that neighbours don't bleed in
 
@@ -97,11 +97,14 @@ void ReadBorders(const std::string& text, double density, SheetFile::Picture& pi
     for (std::size_t i = 0; i < 4; ++i) *sides[i] = static_cast<float>(std::stoi(borders[i + 1]) * density);
 }
 
-std::vector<std::uint32_t> Render(RsvgHandle* handle, const RsvgRectangle& area, int width, int height) {
+// `fills`: stretched to whole pixels, so that none along the edges is half covered.
+std::vector<std::uint32_t> Render(RsvgHandle* handle, const RsvgRectangle& area, int width, int height,
+                                  bool fills) {
     std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
     cairo_surface_t* surface = cairo_image_surface_create_for_data(
         reinterpret_cast<unsigned char*>(pixels.data()), CAIRO_FORMAT_ARGB32, width, height, width * 4);
     cairo_t* canvas = cairo_create(surface);
+    if (fills) cairo_scale(canvas, width / area.width, height / area.height);
     GError* error = nullptr;
     bool isDrawn = rsvg_handle_render_document(handle, canvas, &area, &error);
     cairo_destroy(canvas);
@@ -130,10 +133,7 @@ Drawing Draw(const fs::path& file, const Settings& settings) try {
     RsvgRectangle area{0, 0, box.width * settings.density, box.height * settings.density};
     drawing.width = std::max(1, static_cast<int>(std::ceil(area.width - 0.01)));
     drawing.height = std::max(1, static_cast<int>(std::ceil(area.height - 0.01)));
-    // No half-covered pixels along the edges, or a line would show between two tiles.
-    if (settings.repeats)
-        area = {0, 0, static_cast<double>(drawing.width), static_cast<double>(drawing.height)};
-    drawing.pixels = Render(handle.get(), area, drawing.width, drawing.height);
+    drawing.pixels = Render(handle.get(), area, drawing.width, drawing.height, settings.repeats);
 
     SheetFile::Picture& picture = drawing.picture;
     picture.name = file.stem().string();
