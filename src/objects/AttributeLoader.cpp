@@ -30,9 +30,10 @@ void LoadCollider(const JsonNode& entry, PolygonCollider& collider) {
         for (int p = 0; p < points.Count(); ++p)
             paths.back().push_back(JSONHelper::Vector2FromJSONString(points[p].AsText()));
     }
-    if (paths.empty()) paths.emplace_back();
+    collider.SetPoints(paths.empty() ? std::vector<vec2>() : paths.front());
+    if (paths.size() < 2) return;
     collider.MorePaths.assign(paths.begin() + 1, paths.end());
-    collider.SetPoints(paths.front());
+    collider.Rebuild();
 }
 
 void LoadEntry(const JsonNode& entry, Attributes& attributes) {

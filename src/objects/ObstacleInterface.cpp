@@ -1,0 +1,48 @@
+#include "objects/ObstacleInterface.h"
+
+#include "engine/scene/Fields.h"
+
+bool IsBikePart(const SceneObject& object) { return object.HasTag("Player") || object.HasTag("bike-part"); }
+
+void ObstacleTrigger::Describe(Fields& fields) { fields("_interface", _interface); }
+
+void ObstacleTrigger::OnTriggerEnter(Collider& other) {
+    if (IsBikePart(other.Object())) _interface->OnStartEntered();
+}
+
+void ObstacleCollider::Describe(Fields& fields) {
+    fields("_interface", _interface);
+    fields("_otherCollisions", _otherCollisions);
+}
+
+bool ObstacleCollider::Counts(const Ref<SceneObject>& other) const {
+    return _otherCollisions || (other && IsBikePart(*other));
+}
+
+void ObstacleCollider::OnTriggerEnter(Collider& other) {
+    if (!Counts(other.Object())) return;
+    _interface->OnCollisionEntered();
+    _interface->OnColliderEntered(other);
+}
+
+void ObstacleCollider::OnTriggerExit(Collider& other) {
+    if (!Counts(other.Object())) return;
+    _interface->OnCollisionExited();
+    _interface->OnColliderExited(other);
+}
+
+void ObstacleCollider::OnContactBegin(const Contact& contact) {
+    if (!Counts(contact.OtherObject)) return;
+    _interface->OnCollisionEntered();
+    _interface->OnSolidEntered(contact);
+}
+
+void ObstacleCollider::OnContactEnd(const Contact& contact) {
+    if (!Counts(contact.OtherObject)) return;
+    _interface->OnCollisionExited();
+    _interface->OnSolidExited(contact);
+}
+
+static const Registered<ObstacleTrigger> trigger("ObstacleTrigger");
+static const Registered<ObstacleCollider> collider("ObstacleCollider");
+static const Registered<TriggerEnterRelay> relay("TriggerEnterRelay");

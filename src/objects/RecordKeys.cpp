@@ -1,0 +1,80 @@
+#include "objects/RecordKeys.h"
+
+#include "core/serialization/JSONHelper.h"
+#include "core/serialization/JsonDataExtensions.h"
+
+void RecordKeys::operator()(const char* key, bool& value) {
+    if (_source) {
+        value = (*_source)[key].AsBool();
+    } else {
+        _target->Set(key, value);
+    }
+}
+
+void RecordKeys::operator()(const char* key, int& value) {
+    if (_source) {
+        value = (*_source)[key].AsInt();
+    } else {
+        _target->Set(key, value);
+    }
+}
+
+void RecordKeys::operator()(const char* key, float& value) {
+    if (_source) {
+        value = (*_source)[key].AsFloat();
+    } else {
+        _target->Set(key, value);
+    }
+}
+
+void RecordKeys::operator()(const char* key, vec2& value, vec2 missing) {
+    if (_source) {
+        value = JSONHelper::Vector2FromJSONString((*_source)[key].AsText(), vec3(missing, 0));
+    } else {
+        _target->Set(key, JSONHelper::Vector2ToJSONString(value));
+    }
+}
+
+void RecordKeys::operator()(const char* key, vec3& value) {
+    if (_source) {
+        value = JSONHelper::Vector3FromJSONString((*_source)[key].AsText());
+    } else {
+        _target->Set(key, JSONHelper::Vector3ToJSONString(value));
+    }
+}
+
+namespace {
+
+template <class Vector, class Read, class Write>
+void List(const JsonNode* source, JsonNode* target, const char* key, std::vector<Vector>& values, Read read,
+          Write write) {
+    if (source) {
+        const JsonNode& texts = (*source)[key];
+        values.clear();
+        for (int i = 0; i < texts.Count(); ++i) values.push_back(read(texts[i].AsText(), vec3(0)));
+        return;
+    }
+    JsonNode texts = JsonNode::List();
+    for (Vector value : values) texts.Add(write(value));
+    target->Set(key, std::move(texts));
+}
+
+}  // namespace
+
+void RecordKeys::operator()(const char* key, std::vector<vec2>& value) {
+    List(_source, _target, key, value, JSONHelper::Vector2FromJSONString, JSONHelper::Vector2ToJSONString);
+}
+
+void RecordKeys::operator()(const char* key, std::vector<vec3>& value) {
+    List(_source, _target, key, value, JSONHelper::Vector3FromJSONString, JSONHelper::Vector3ToJSONString);
+}
+
+void RecordKeys::WithDefault(const char* key, bool& value, bool missing) {
+    if (!_source) return (*this)(key, value);
+    value = Extensions::JsonDataExtensions::TryBool((*_source)[key], missing);
+}
+
+void RecordKeys::WithDefault(const char* key, float& value, float missing) {
+    if (!_source) return (*this)(key, value);
+    value = Extensions::JsonDataExtensions::TryFloat((*_source)[key], missing);
+}

@@ -1,0 +1,14 @@
+#include "objects/VisibilityHelper.h"
+
+#include "engine/scene/Fields.h"
+
+void VisibilityInfo::Describe(Fields& fields) {
+    fields("Toggleable", Toggleable);
+    fields("MinBoundRender", MinBoundRender);
+    fields("MaxBoundRender", MaxBoundRender);
+    fields("ForceVisible", ForceVisible);
+}
+
+void VisibilityHelper::Describe(Fields& fields) { fields("Info", Info); }
+
+static const Registered<VisibilityHelper> registered("VisibilityHelper");
