@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/physics/Layers.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -92,6 +93,7 @@ TEST(Records, RelaysTellObstaclesWhatComesNear) {
         SceneObject& visitor = SceneObject::Create("visitor");
         visitor.SetTag(tag);
         visitor.SetLayer(Layers::Find("Bike"));
+        visitor.Add<RigidBody>().SetGravityScale(0);
         visitor.Add<BoxCollider>();
         for (float x : {0.0f, 5.0f, 20.0f}) {
             visitor.SetPosition({x, 0, 0});
