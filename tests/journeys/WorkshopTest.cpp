@@ -65,7 +65,7 @@ void BuildHill() {
     static Material materials[2];
     for (int part = 0; part < 2; ++part) {
         SceneObject& object = SceneObject::Create("surface", &hill);
-        Mesh& mesh = object.Add<MeshFilter>().Own("hill");
+        Mesh& mesh = object.Add<MeshFilter>().Own();
         for (vec2 point : line) {
             vec3 far = part == 0 ? vec3(point, 11.4f) : vec3(point.x, point.y - 15, -1.2f);
             vec3 near(point, -1.2f);

@@ -17,10 +17,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 3;  // raise it when the same font gives another sheet
+constexpr int Version = 4;  // raise it when the same font gives another sheet
 constexpr int Size = 64;
 constexpr int Spread = 12;
 constexpr int PageWidth = 2048;
+constexpr float ThinOutline = 0.1f;  // of the size; wider ones fill the pockets of letters
 
 // What the game's languages need: Latin with Vietnamese, Greek, Cyrillic, and some signs.
 constexpr std::pair<char32_t, char32_t> Ranges[] = {
@@ -48,6 +49,32 @@ float Advance(hb_font_t* font, std::u32string text) {
     for (unsigned i = 0; i < count; ++i) advance += static_cast<float>(positions[i].x_advance) / 64;
     hb_buffer_destroy(buffer);
     return advance;
+}
+
+// Raises the field of each pocket, such as the middle of a C, to that of the way out of it. Otherwise an
+// outline that nearly fills it leaves a speck of what is behind the text.
+void ClosePockets(FT_Bitmap& field) {
+    int width = static_cast<int>(field.width), height = static_cast<int>(field.rows);
+    constexpr int Highest = static_cast<int>(128 - 127 * ThinOutline * Size / Spread);
+    std::vector<int> ways(static_cast<std::size_t>(width * height), 255);
+    auto wayAt = [&](int x, int y) {
+        bool isOut = x < 0 || y < 0 || x >= width || y >= height;
+        return isOut ? 0 : ways[static_cast<std::size_t>(y * width + x)];
+    };
+    for (bool isSettled = false; !isSettled;) {
+        isSettled = true;
+        for (int i = 0; i < width * height; ++i) {
+            int x = i % width, y = i / width;
+            int best = std::min({wayAt(x - 1, y), wayAt(x + 1, y), wayAt(x, y - 1), wayAt(x, y + 1)});
+            int way = std::max<int>(best, field.buffer[y * field.pitch + x]);
+            isSettled &= std::exchange(ways[static_cast<std::size_t>(i)], way) == way;
+        }
+    }
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            unsigned char& value = field.buffer[y * field.pitch + x];
+            value = static_cast<unsigned char>(std::max<int>(value, std::min(wayAt(x, y), Highest)));
+        }
 }
 
 // Takes glyph after glyph, in rows.
@@ -91,6 +118,7 @@ void BakeGlyphs(FT_Face face, FontFile& font) {
                 continue;
             glyph.left = static_cast<float>(face->glyph->bitmap_left);
             glyph.top = static_cast<float>(face->glyph->bitmap_top);
+            ClosePockets(face->glyph->bitmap);
             page.Add(face->glyph->bitmap, glyph);
         }
     }

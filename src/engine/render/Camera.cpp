@@ -18,6 +18,7 @@ void Camera::Describe(Fields& fields) {
     fields("Near", Near);
     fields("Far", Far);
     fields("Order", Order);
+    fields("Layers", Layers);
     fields("Clears", Clears);
     fields("Background", Background);
 }
@@ -32,6 +33,13 @@ Ref<Camera> Camera::Find(std::string_view name) {
     for (Camera* camera : cameras)
         if (camera->Object().Name() == name) return camera;
     return {};
+}
+
+bool Camera::Sees(int layer) const {
+    auto names = [=](const Camera* camera) {
+        return std::find(camera->Layers.begin(), camera->Layers.end(), layer) != camera->Layers.end();
+    };
+    return Layers.empty() ? std::none_of(cameras.begin(), cameras.end(), names) : names(this);
 }
 
 mat4 Camera::ViewMatrix() const {

@@ -11,9 +11,9 @@ public:
     float HalfHeight = 5;  // what a flat one sees, in units
     float Near = 0.1f;
     float Far = 300;
-    int Order = 0;  // those of a higher order draw over the others
-    std::uint32_t LayerMask = ~0u;
-    bool Clears = true;  // begins with an empty picture
+    int Order = 0;            // those of a higher order draw over the others
+    std::vector<int> Layers;  // of what it sees; none: all that no other camera names
+    bool Clears = true;       // begins with an empty picture
     Color Background{0, 0, 0, 1};
 
     mat4 ViewMatrix() const;
@@ -25,6 +25,8 @@ public:
     // Screen: pixels from the lower left corner, and the distance in front of the camera as z.
     vec3 WorldToScreen(vec3 point) const;
     vec3 ScreenToWorld(vec3 point) const;
+
+    bool Sees(int layer) const;
 
     static Ref<Camera> Find(std::string_view name);  // by its object's name, disabled ones too
     static const std::vector<Camera*>& All();

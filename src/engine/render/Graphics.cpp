@@ -75,7 +75,7 @@ int DepthOf(const Renderer& renderer, const Bounds& bounds, bool isSolid) {
 std::vector<Seen> Look(const Camera& camera, const mat4& transform) {
     std::vector<Seen> all;
     for (const Renderer* renderer : Renderer::All()) {
-        if (!renderer->IsRunning() || !(camera.LayerMask >> renderer->Object().Layer() & 1)) continue;
+        if (!renderer->IsRunning() || !camera.Sees(renderer->Object().Layer())) continue;
         Scene::Guard(*renderer, [&] {
             Bounds bounds = renderer->WorldBounds();
             if (!IsInView(bounds, transform) || IsInInterface(renderer->Object())) return;
@@ -148,7 +148,7 @@ void Graphics::Draw() {
         Painter::Draw(view.usual, Nearer(*view.camera, 0.9f), Nearer(*view.camera, 0.99f));
         glDepthRangef(farEnd(i + 1), farEnd(i + 1));
         Painter::Draw(view.inFront, view.transform);
-        if (view.camera->LayerMask & 1) Painter::Draw(debugLines, view.transform);
+        if (view.camera->Sees(0)) Painter::Draw(debugLines, view.transform);
     }
     debugLines.Clear();
 }

@@ -34,7 +34,7 @@ struct Burst {
     void Describe(Fields& fields);
 };
 
-// Dust, smoke, sparks and confetti.
+// Dust, smoke, sparks and confetti. All lengths grow with the object's scale.
 class ParticleSystem : public Renderer {
 public:
     float Duration = 1;
@@ -56,20 +56,22 @@ public:
     Color StartColourTo;  // each is somewhere between the two
     float LifetimeMultiplier = 1;
 
-    float SpreadAngle = 30;  // about the object's y axis, in degrees
-    vec2 Area{0};            // where they begin, around the object
-    float Gravity = 0;       // units a second squared, downwards
+    vec3 Direction{0, 1, 0};  // in which they start, as the object has it
+    float SpreadAngle = 30;   // around that, in degrees; 360: all around
+    vec2 Area{0};             // where they begin, around the object
+    float Gravity = 0;        // units a second squared, downwards
     float Drag = 0;
-    std::vector<vec2> SizeOverLife;  // (age from 0 to 1, factor)
-    std::vector<vec2> AlphaOverLife;
+    std::vector<vec2> SizeOverLife;     // (age from 0 to 1, factor)
+    std::vector<Color> ColourOverLife;  // evenly spread over it; multiplied with their own
     std::vector<Ref<Sprite>> Pictures;
     ::Look Look = ::Look::Plain;
 
-    void Play(bool withChildren = true);
+    void Play(bool withChildren = true);  // from the start, unless it is playing
     void Stop(bool withChildren = true);  // live ones go on
     void Clear(bool withChildren = true);
     void Emit(int count);
-    void Advance(float seconds);
+    // By hand; in this frame it doesn't move on by itself.
+    void Advance(float seconds, bool withChildren = true);
     void SetEmission(bool emits) { _emits = emits; }
     bool IsEmitting() const { return _isPlaying && _emits; }
     bool IsAlive(bool withChildren = true) const;
@@ -84,11 +86,14 @@ public:
 
 private:
     void Step(float seconds);
-    void Add();
+    void Add(vec3 way);
+    void Emit(int count, vec3 way);
+    float Scale() const { return Object().WorldScale().x; }
 
     std::vector<Particle> _particles;
     bool _isPlaying = false;
     bool _emits = true;
+    bool _isAdvanced = false;
     float _time = 0;
     float _owed = 0;
     vec3 _lastPosition{0};

@@ -23,6 +23,14 @@ void Renderer::Describe(Fields& fields) {
     fields("Material", Material);
 }
 
+Material& Renderer::OwnMaterial() {
+    if (!_own || Material != _own.get()) {
+        _own = Material ? Material->Copy() : std::make_unique<::Material>();
+        Material = *_own;
+    }
+    return *_own;
+}
+
 void Renderer::OnCreate() { renderers.push_back(this); }
 
 void Renderer::OnDestroy() { std::erase(renderers, this); }
@@ -72,8 +80,9 @@ void SpriteRenderer::Draw(DrawList& list, const Camera&) const {
     if (FlipX) area = {{area.min.x + area.size.x, area.min.y}, {-area.size.x, area.size.y}};
     if (FlipY) area = {{area.min.x, area.min.y + area.size.y}, {area.size.x, -area.size.y}};
     Color tint = Material ? Tint * Material->Color : Tint;
+    if (Stretch.x > 0) area.size.x *= Stretch.x / Sprite->Size.x;
     ::Look look = Material && Look == ::Look::Plain ? Material->Look : Look;
-    if (Stretch.x > 0) {
+    if (Stretch.x > 0 && !Sprite->Texture->Repeats()) {
         DrawSliced(list, *Sprite, PlaceOf(*this), Object().World(), tint, look);
     } else {
         DrawPiece(list, *Sprite->Texture, PlaceOf(*this), area, Object().World(), tint, look);
@@ -82,7 +91,7 @@ void SpriteRenderer::Draw(DrawList& list, const Camera&) const {
 
 // --- Meshes ---
 
-Mesh& MeshFilter::Own(const std::string&) {
+Mesh& MeshFilter::Own() {
     if (!Mesh) {
         _own = std::make_unique<::Mesh>();
         Mesh = *_own;
@@ -125,7 +134,19 @@ Bounds LineRenderer::WorldBounds() const {
     return bounds;
 }
 
+// White, fading at its long sides.
+static const Texture& SoftBand() {
+    static const auto* band = [] {
+        std::string pixels(8 * 4, '\xFF');
+        for (std::size_t row : {0, 7}) pixels.replace(row * 4, 4, 4, '\0');
+        return new Texture(1, 8, pixels);
+    }();
+    return *band;
+}
+
 void LineRenderer::Draw(DrawList& list, const Camera&) const {
+    const Texture& texture = Picture ? *Picture->Texture : SoftBand();
+    Rect area = Picture ? Picture->Area : Rect{{0, 0}, {1, 1}};
     for (std::size_t i = 0; i + 1 < Points.size(); ++i) {
         vec3 from = Object().ToWorld(Points[i]), to = Object().ToWorld(Points[i + 1]);
         vec2 way(to - from);
@@ -133,7 +154,6 @@ void LineRenderer::Draw(DrawList& list, const Camera&) const {
         if (length < 1e-5f) continue;
         vec3 side = vec3(-way.y, way.x, 0) * (Width / 2 / length);
         const vec3 corners[] = {from - side, to - side, to + side, from + side};
-        const Texture& texture = Picture ? *Picture->Texture : Texture::White();
-        list.Quad(texture, corners, Picture ? Picture->Area : Rect{{0, 0}, {1, 1}}, Tint, Look);
+        list.Quad(texture, corners, area, Tint, Look);
     }
 }

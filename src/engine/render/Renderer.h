@@ -19,6 +19,8 @@ public:
     int SortingOrder = 0;  // higher ones lie over lower ones; then the nearer over the farther
     Ref<::Material> Material;
 
+    // Its material as a copy that it shares with nobody.
+    ::Material& OwnMaterial();
     virtual ::Bounds WorldBounds() const = 0;
     virtual void Draw(DrawList& list, const Camera& camera) const = 0;
     // Without see-through parts: it hides what is behind it, whatever the sorting order.
@@ -29,6 +31,9 @@ public:
     void Describe(Fields& fields) override;
     void OnCreate() override;
     void OnDestroy() override;
+
+private:
+    std::unique_ptr<::Material> _own;
 };
 
 class SpriteRenderer : public Renderer {
@@ -37,7 +42,7 @@ public:
     Color Tint;
     bool FlipX = false;
     bool FlipY = false;
-    vec2 Stretch{0};  // its size in units, the borders keeping theirs; 0: as it is
+    vec2 Stretch{0};  // its size in units, the borders keeping theirs; tiling pictures go on; 0: as it is
     ::Look Look = ::Look::Plain;
 
     ::Bounds WorldBounds() const override;
@@ -48,8 +53,8 @@ public:
 class MeshFilter : public Component {
 public:
     Ref<::Mesh> Mesh;
-    // Its own mesh, made when there is none yet.
-    ::Mesh& Own(const std::string& name);
+    // The mesh; one of its own, if there is none yet.
+    ::Mesh& Own();
 
 private:
     std::unique_ptr<::Mesh> _own;
@@ -70,7 +75,7 @@ public:
     std::vector<vec3> Points;
     float Width = 0.1f;
     Color Tint;
-    Ref<::Sprite> Picture;  // lies along the line
+    Ref<::Sprite> Picture;  // lies along the line; without one it is plain
     ::Look Look = ::Look::Plain;
 
     ::Bounds WorldBounds() const override;

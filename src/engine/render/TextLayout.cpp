@@ -11,6 +11,8 @@
 namespace {
 
 constexpr char32_t PictureCode = 0xFFFC;
+constexpr float PictureHeight = 1.1f;  // of the text's size
+constexpr float Bolder = 0.06f;        // how much further out bold letters end in the distance field
 
 // The next sign of a UTF-8 text; what isn't valid reads as a question mark.
 char32_t NextCode(std::string_view text, std::size_t& at) {
@@ -64,67 +66,69 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, vec2 place
 }
 
 void TextLayout::Read(std::string_view text) {
-    float size = _style.Size;
-    Color colour = _style.Colour;
-    int link = -1;
-    char32_t last = 0;
-    auto add = [&](char32_t code) {
-        Sign sign{code, 0, 0, size, colour, {}, link};
-        if (code != U'\n') {
-            const Font& font = *_style.Font;
-            float scale = size / font.Data().size;
-            float advance = font.Glyph(code).advance;
-            if (_style.EqualDigits && IsDigit(code)) advance = font.Glyph(U'0').advance;
-            if (!_signs.empty() && last && !(_style.EqualDigits && IsDigit(code)))
-                _signs.back().advance += font.Kerning(last, code) * scale;
-            sign.advance = advance * scale;
-        }
-        _signs.push_back(sign);
-        last = code;
-    };
-    auto applyTag = [&](std::string_view tag) {
-        std::size_t equals = tag.find('=');
-        std::string_view name = tag.substr(0, equals);
-        std::string_view value = equals == std::string_view::npos ? "" : Unquote(tag.substr(equals + 1));
-        if (tag == "br") {
-            add(U'\n');
-        } else if (tag.starts_with('#') && Color::IsHex(tag)) {
-            colour = Color::Hex(tag);
-        } else if (name == "color") {
-            colour = Color::IsHex(value) ? Color::Hex(value) : _style.Colour;
-        } else if (name == "/color") {
-            colour = _style.Colour;
-        } else if (name == "size") {
-            float number = std::strtof(std::string(value).c_str(), nullptr);
-            if (number > 0) size = value.ends_with('%') ? _style.Size * number / 100 : number;
-        } else if (name == "/size") {
-            size = _style.Size;
-        } else if (name == "link") {
-            link = static_cast<int>(_links.size());
-            _links.emplace_back(value);
-        } else if (name == "/link") {
-            link = -1;
-        } else if (name == "sprite name" || name == "sprite") {
-            Sign sign{PictureCode, 0, 0, size, Color(), TextPicture(value), link};
-            if (sign.picture) sign.advance = sign.picture->Size.x / sign.picture->Size.y * size * 1.1f;
-            _signs.push_back(sign);
-            last = 0;
-        } else if (name != "b" && name != "/b" && name != "i" && name != "/i") {
-            return false;
-        }
-        return true;
-    };
+    Writing writing{_style.Size, _style.Colour};
     for (std::size_t at = 0; at < text.size();) {
         if (text[at] == '<' && _style.HasTags) {
             std::size_t end = text.find('>', at);
-            if (end != std::string_view::npos && applyTag(text.substr(at + 1, end - at - 1))) {
+            if (end != std::string_view::npos && Apply(text.substr(at + 1, end - at - 1), writing)) {
                 at = end + 1;
                 continue;
             }
         }
         char32_t code = NextCode(text, at);
-        if (code != U'\r') add(code);
+        if (code != U'\r') Add(code, writing);
     }
+}
+
+bool TextLayout::Apply(std::string_view tag, Writing& writing) {
+    std::size_t equals = tag.find('=');
+    std::string_view name = tag.substr(0, equals);
+    std::string_view value = equals == std::string_view::npos ? "" : Unquote(tag.substr(equals + 1));
+    if (name == "br") {
+        Add(U'\n', writing);
+    } else if (name.starts_with('#') && Color::IsHex(name)) {
+        writing.colour = Color::Hex(name);
+    } else if (name == "color" || name == "/color") {
+        writing.colour = Color::IsHex(value) ? Color::Hex(value) : _style.Colour;
+    } else if (name == "size" || name == "/size") {
+        float number = std::strtof(std::string(value).c_str(), nullptr);
+        writing.size = number <= 0 ? _style.Size : value.ends_with('%') ? _style.Size * number / 100 : number;
+    } else if (name == "b" || name == "/b") {
+        writing.isBold = name == "b";
+    } else if (name == "link") {
+        writing.link = static_cast<int>(_links.size());
+        _links.emplace_back(value);
+    } else if (name == "/link") {
+        writing.link = -1;
+    } else if (name == "sprite name" || name == "sprite") {
+        AddPicture(value, writing);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void TextLayout::Add(char32_t code, const Writing& writing) {
+    const Font& font = *_style.Font;
+    float scale = writing.size / font.Data().size;
+    Sign sign{code, writing};
+    if (code != U'\n') {
+        sign.glyph = &font.Glyph(code);
+        bool isRunning = _style.EqualDigits && IsDigit(code);
+        sign.advance = (isRunning ? font.Glyph(U'0') : *sign.glyph).advance * scale;
+        if (!_signs.empty() && !isRunning && !(_style.EqualDigits && IsDigit(_signs.back().code)))
+            _signs.back().advance += font.Kerning(_signs.back().code, code) * scale;
+        if (writing.isBold) sign.advance += writing.size * Bolder / 2;
+    }
+    _signs.push_back(sign);
+}
+
+void TextLayout::AddPicture(std::string_view name, const Writing& writing) {
+    Sign sign{PictureCode, writing};
+    sign.picture = TextPicture(name);
+    if (!sign.picture) return;
+    sign.advance = sign.picture->Size.x / sign.picture->Size.y * writing.size * PictureHeight;
+    _signs.push_back(sign);
 }
 
 void TextLayout::Break() {
@@ -136,14 +140,13 @@ void TextLayout::Break() {
         for (std::size_t i = first; i < upTo; ++i) {
             _signs[i].x = line.width;
             line.width += _signs[i].advance;
-            line.size = std::max(line.size, _signs[i].size);
+            line.size = std::max(line.size, _signs[i].writing.size);
         }
         if (line.size == 0) line.size = _style.Size;
         _lines.push_back(line);
         first = next;
         lastSpace = 0;
         width = 0;
-        for (std::size_t i = first; i < upTo; ++i) width += _signs[i].advance;
     };
     for (std::size_t i = 0; i < _signs.size(); ++i) {
         if (_signs[i].code == U'\n') {
@@ -185,61 +188,70 @@ void TextLayout::Place() {
 
 void TextLayout::Draw(DrawList& list, const mat4& space, Color tint) const {
     if (_signs.empty()) return;
-    const Font& font = *_style.Font;
-    auto forEachSign = [&](auto draw) {
-        for (const Line& line : _lines)
-            for (std::size_t i = line.first; i < line.first + line.count; ++i) draw(line, _signs[i]);
-    };
-    auto drawSign = [&](const Line& line, const Sign& sign, Color colour, float edge, float drop) {
-        if (sign.picture || sign.code == U' ') return;
-        const FontFile::Glyph& glyph = font.Glyph(sign.code);
-        if (glyph.width <= 0) return;
-        float scale = sign.size / font.Data().size;
-        float x = line.x + sign.x + glyph.left * scale;
-        if (_style.EqualDigits && IsDigit(sign.code)) x += (sign.advance - glyph.advance * scale) / 2;
-        float top = line.y + glyph.top * scale, bottom = top - glyph.height * scale;
-        float right = x + glyph.width * scale;
-        auto at = [&](float cornerX, float cornerY) {
-            float lean = (cornerY - line.y) * _style.Slant;
-            return vec3(space * vec4(cornerX + lean, cornerY - drop, 0, 1));
-        };
-        const vec3 corners[] = {at(x, bottom), at(right, bottom), at(right, top), at(x, top)};
-        vec2 page = font.Page().Size();
-        Rect area{vec2(glyph.x, glyph.y) / page, vec2(glyph.width, glyph.height) / page};
-        list.Sign(font, corners, area, colour * tint, edge);
-    };
-
-    // A distance field is half its value per reach of pixels.
-    float reach = font.Data().spread / font.Data().size;
-    float outlineEdge = std::max(0.5f - _style.Outline / reach * 0.5f, 0.02f);
+    constexpr float Edge = 0.5f;  // of the letters in the distance field
     if (_style.Outline > 0) {
-        if (_style.Drop > 0)
-            forEachSign([&](const Line& line, const Sign& sign) {
-                drawSign(line, sign, _style.OutlineColour, outlineEdge, _style.Drop * sign.size);
-            });
-        forEachSign([&](const Line& line, const Sign& sign) {
-            drawSign(line, sign, _style.OutlineColour, outlineEdge, 0);
-        });
+        // The field falls from a half to 0 over its spread.
+        const FontFile& font = _style.Font->Data();
+        float edge = std::max(Edge - _style.Outline * font.size / font.spread / 2, 0.02f);
+        if (_style.Drop > 0) DrawLetters(list, space, &_style.OutlineColour, edge, _style.Drop, tint);
+        DrawLetters(list, space, &_style.OutlineColour, edge, 0, tint);
     }
-    forEachSign([&](const Line& line, const Sign& sign) {
-        drawSign(line, sign, sign.colour, 0.5f, 0);
-        if (!sign.picture) return;
-        // Pictures stand a little taller than the capitals, around their middle.
-        float height = sign.size * 1.1f, width = sign.advance / 1.1f * 1.1f;
-        float middle = line.y + font.Data().capHeight / font.Data().size * sign.size / 2;
-        Rect place{{line.x + sign.x, middle - height / 2}, {width, height}};
-        DrawPiece(list, *sign.picture->Texture, place, sign.picture->Area, space, tint);
-    });
+    DrawLetters(list, space, nullptr, Edge, 0, tint);
+    DrawPictures(list, space, tint);
+}
+
+// Without a colour, each letter has its own.
+void TextLayout::DrawLetters(DrawList& list, const mat4& space, const Color* colour, float edge, float drop,
+                             Color tint) const {
+    const Font& font = *_style.Font;
+    vec2 page = font.Page().Size();
+    for (const Line& line : _lines) {
+        for (std::size_t i = line.first; i < line.first + line.count; ++i) {
+            const Sign& sign = _signs[i];
+            if (!sign.glyph || sign.glyph->width <= 0) continue;
+            const FontFile::Glyph& glyph = *sign.glyph;
+            float scale = sign.writing.size / font.Data().size;
+            float left = line.x + sign.x + glyph.left * scale, right = left + glyph.width * scale;
+            if (_style.EqualDigits && IsDigit(sign.code)) {
+                float rest = (sign.advance - glyph.advance * scale) / 2;
+                left += rest;
+                right += rest;
+            }
+            float top = glyph.top * scale, bottom = top - glyph.height * scale;
+            auto at = [&](float x, float y) {
+                return vec3(space * vec4(x + y * _style.Slant, line.y + y - drop * sign.writing.size, 0, 1));
+            };
+            const vec3 corners[] = {at(left, bottom), at(right, bottom), at(right, top), at(left, top)};
+            Rect area{vec2(glyph.x, glyph.y) / page, vec2(glyph.width, glyph.height) / page};
+            list.Sign(font, corners, area, (colour ? *colour : sign.writing.colour) * tint,
+                      sign.writing.isBold ? std::max(edge - Bolder, 0.02f) : edge);
+        }
+    }
+}
+
+// A little taller than the capitals, around their middle.
+void TextLayout::DrawPictures(DrawList& list, const mat4& space, Color tint) const {
+    const FontFile& font = _style.Font->Data();
+    for (const Line& line : _lines) {
+        for (std::size_t i = line.first; i < line.first + line.count; ++i) {
+            const Sign& sign = _signs[i];
+            if (!sign.picture) continue;
+            float height = sign.writing.size * PictureHeight;
+            float middle = line.y + font.capHeight / font.size * sign.writing.size / 2;
+            Rect place{{line.x + sign.x, middle - height / 2}, {sign.advance, height}};
+            DrawPiece(list, *sign.picture->Texture, place, sign.picture->Area, space, tint);
+        }
+    }
 }
 
 std::optional<std::string> TextLayout::LinkAt(vec2 point) const {
     for (const Line& line : _lines) {
         for (std::size_t i = line.first; i < line.first + line.count; ++i) {
             const Sign& sign = _signs[i];
-            float left = line.x + sign.x;
-            if (sign.link >= 0 && point.x >= left && point.x < left + sign.advance &&
-                point.y >= line.y - sign.size * 0.3f && point.y < line.y + sign.size)
-                return _links[static_cast<std::size_t>(sign.link)];
+            Rect area{{line.x + sign.x, line.y - sign.writing.size * 0.3f},
+                      {sign.advance, sign.writing.size * 1.3f}};
+            if (sign.writing.link >= 0 && area.Contains(point))
+                return _links[static_cast<std::size_t>(sign.writing.link)];
         }
     }
     return {};

@@ -40,9 +40,8 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-// A text set into lines. Tags: <size=120%>, <size=27>, <color=#FF6A2B>, <color> or </color> (back to its
-// own),
-// <#676767>, <br>, <sprite name=COIN>, <link="address">.
+// A text set into lines. Tags: <size=120%>, <size=27>, </size>, <color=#FF6A2B>, <color> or </color> (back to
+// its own), <#676767>, <b>, </b>, <br>, <sprite name=COIN>, <link="address">, </link>.
 class TextLayout {
 public:
     TextLayout() = default;
@@ -58,14 +57,20 @@ public:
     std::optional<std::string> LinkAt(vec2 point) const;
 
 private:
-    struct Sign {
-        char32_t code;
-        float x;
-        float advance;
+    // What the tags have set.
+    struct Writing {
         float size;
         Color colour;
-        Ref<Sprite> picture;
+        bool isBold = false;
         int link = -1;
+    };
+    struct Sign {
+        char32_t code;
+        Writing writing;
+        const FontFile::Glyph* glyph = nullptr;
+        Ref<Sprite> picture;
+        float advance = 0;
+        float x = 0;
     };
     struct Line {
         std::size_t first = 0, count = 0;
@@ -74,8 +79,14 @@ private:
         float x = 0, y = 0;  // its base line's left end
     };
     void Read(std::string_view text);
+    bool Apply(std::string_view tag, Writing& writing);  // false if there is no such tag
+    void Add(char32_t code, const Writing& writing);
+    void AddPicture(std::string_view name, const Writing& writing);
     void Break();
     void Place();
+    void DrawLetters(DrawList& list, const mat4& space, const Color* colour, float edge, float drop,
+                     Color tint) const;
+    void DrawPictures(DrawList& list, const mat4& space, Color tint) const;
 
     TextStyle _style;
     vec2 _place{0};

@@ -51,7 +51,7 @@ SpriteRenderer& AddPicture(const std::string& path, vec3 place, int order, Scene
 template <class Column>
 void AddRibbon(Material& material, int order, float from, float to, Column column) {
     SceneObject& object = SceneObject::Create(material.Picture->Name());
-    Mesh& mesh = object.Add<MeshFilter>().Own("ribbon");
+    Mesh& mesh = object.Add<MeshFilter>().Own();
     for (float x = from; x < to + 0.05f; x += 0.1f) {
         auto [lower, upper, u, colour] = column(x);
         mesh.Vertices.insert(mesh.Vertices.end(), {lower, upper});
@@ -82,13 +82,29 @@ RaceView::RaceView() {
     AddProps();
     AddBike();
     AddDust();
+    AddCamera();
+}
+
+void RaceView::AddCamera() {
     Camera& eye = SceneObject::Create("eye").Add<Camera>();
     eye.View = 85.8f;
     float half = std::tan(eye.View * DegreesToRadians / 2);
     eye.Object().SetPosition({BikePlace.x + 0.3f * half * 5.5f, BikePlace.y + 1.7f, -5.5f});
     eye.Object().SetEuler({7, 7, 5.38f});
-    eye.LayerMask = ~(1u << BackdropLayer);
     eye.Clears = false;
+
+    // The sun's light lies over the road and the props, but behind the front face.
+    SpriteRenderer& light = AddPicture("race/screen/sunlight", {}, 3);
+    vec3 sun = eye.ScreenToWorld({170, 630, 5.5f});
+    light.Object().SetPosition({sun.x, sun.y, 0.2f});
+    light.Object().SetLocalScale(vec3(760 * eye.UnitsPerPixel(5.5f) / 640));
+    light.Tint = Color::Hex("FFCC8066");
+    light.Look = Look::Light;
+    SpriteRenderer& shade = AddPicture("race/screen/vignette", {}, 0, &eye.Object());
+    float perPixel = eye.UnitsPerPixel(1);
+    shade.Object().SetLocalPosition({-640 * perPixel, 360 * perPixel, 1});
+    shade.Object().SetLocalScale(vec3(perPixel));
+    shade.SortingLayer = SortingLayer::Front;
 }
 
 Material& RaceView::Surface(const std::string& picture, bool isSolid) {
@@ -103,7 +119,7 @@ void RaceView::AddBackdrop() {
     camera.IsFlat = true;
     camera.HalfHeight = 360;
     camera.Order = -1;
-    camera.LayerMask = 1u << BackdropLayer;
+    camera.Layers = {BackdropLayer};
     AddPicture("race/desert/sky/sky", {-640, 360, 10}, -10, &camera.Object());
     SceneObject& horizon = SceneObject::Create("horizon", &camera.Object());
     horizon.SetLocalEuler({0, 0, -5.38f});
@@ -219,15 +235,17 @@ void RaceView::AddBike() {
 void RaceView::AddDust() {
     SceneObject& wheel = SceneObject::Create("dust");
     wheel.SetPosition({BikePlace.x - 0.7f, HeightAt(BikePlace.x - 0.7f) + 0.1f, 0});
-    wheel.SetEuler({0, 0, 80});
+    wheel.SetEuler({0, 0, 78});
     ParticleSystem& dust = wheel.Add<ParticleSystem>();
-    dust.Pictures = Resources::LoadAll<Sprite>("race/common");
-    std::erase_if(dust.Pictures, [](const Ref<Sprite>& each) { return !each->Name().starts_with("dust"); });
+    for (const char* puff : {"dust-1", "dust-2", "dust-3"})
+        dust.Pictures.push_back(Resources::Load<Sprite>(std::string("race/common/") + puff));
     dust.StartColour = dust.StartColourTo = Color::Hex("FFF5DE");
-    dust.SizeOverLife = {{0, 0.2f}, {0.4f, 0.8f}, {1, 0.1f}};
-    dust.StartSpeed = Span(2, 3.5f);
-    dust.StartLifetime = Span(0.8f, 1.2f);
-    dust.Rate = 24;
+    dust.SizeOverLife = {{0, 0.2f}, {0.35f, 0.8f}, {1, 0.35f}};
+    dust.ColourOverLife = {Color(), Color(), Color(), Color().WithAlpha(0)};
+    dust.StartSpeed = Span(2.4f, 3);
+    dust.StartLifetime = Span(1, 1.3f);
+    dust.SpreadAngle = 12;
+    dust.Rate = 22;
     dust.SortingOrder = 15;
     dust.Advance(3);
 }

@@ -21,6 +21,7 @@ private:
     void AddProps();
     void AddBike();
     void AddDust();
+    void AddCamera();
 
     std::vector<std::unique_ptr<Material>> _materials;
 };
