@@ -168,8 +168,8 @@ Sequence& Sequence::MoveBy(SceneObject& object, vec3 way, float seconds, ::Ease 
     return *this;
 }
 
-Sequence& Sequence::Scale(SceneObject& object, float scale, float seconds, ::Ease ease) {
-    Value(vec4(0), vec4(scale, scale, scale, 0), seconds, ease, [target = Ref(object)](vec4 value) {
+Sequence& Sequence::Scale(SceneObject& object, vec3 scale, float seconds, ::Ease ease) {
+    Value(vec4(0), vec4(scale, 0), seconds, ease, [target = Ref(object)](vec4 value) {
         if (target) target->SetLocalScale(vec3(value));
     });
     _state->parts.back().begin = [target = Ref(object)] {

@@ -45,7 +45,10 @@ public:
     Sequence& Value(vec4 from, vec4 to, float seconds, ::Ease ease, std::function<void(vec4)> step);
     Sequence& MoveTo(SceneObject& object, vec3 place, float seconds, ::Ease ease = ::Ease::QuadOut);
     Sequence& MoveBy(SceneObject& object, vec3 way, float seconds, ::Ease ease = ::Ease::QuadOut);
-    Sequence& Scale(SceneObject& object, float scale, float seconds, ::Ease ease = ::Ease::QuadOut);
+    Sequence& Scale(SceneObject& object, vec3 scale, float seconds, ::Ease ease = ::Ease::QuadOut);
+    Sequence& Scale(SceneObject& object, float scale, float seconds, ::Ease ease = ::Ease::QuadOut) {
+        return Scale(object, vec3(scale), seconds, ease);
+    }
     Sequence& PunchScale(SceneObject& object, float strength, float seconds, int vibrations = 10,
                          float elasticity = 1);
     Sequence& Jump(SceneObject& object, vec3 place, float height, float seconds, bool snaps = false);

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -16,6 +17,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 vec2 size{1280, 720};
+std::optional<Rect> safeArea;
 
 }  // namespace
 
@@ -60,6 +62,10 @@ void Display::SetSize(int width, int height) {
 }
 
 void Display::Resized(int width, int height) { size = {std::max(width, 1), std::max(height, 1)}; }
+
+Rect Display::SafeArea() { return safeArea.value_or(Rect{{0, 0}, size}); }
+
+void Display::SetSafeArea(Rect area) { safeArea = area; }
 
 void Display::Present() {
     if (window) SDL_GL_SwapWindow(window);

@@ -14,6 +14,10 @@ public:
     static vec2 Size();  // in pixels
     static float Aspect() { return Size().x / Size().y; }
     static void SetSize(int width, int height);  // the window's; for tests without one, just the number
+    // What notches, round corners and bars of the system leave free; all of it unless the device says
+    // otherwise.
+    static Rect SafeArea();
+    static void SetSafeArea(Rect area);
     static void Resized(int width, int height);  // the player has pulled at it
 
     static void Present();

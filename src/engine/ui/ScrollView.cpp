@@ -6,8 +6,40 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
+static const Registered<Scrollbar> scrollbar("Scrollbar");
 static const Registered<ScrollView> view("ScrollView");
 static const Registered<RecyclingList> list("RecyclingList");
+
+// --- The bar ---
+
+void Scrollbar::Describe(Fields& fields) {
+    fields("Handle", Handle);
+    fields("IsVertical", IsVertical);
+}
+
+void Scrollbar::Show(float value, float size) {
+    _value = Clamp01(value);
+    _size = Clamp01(size);
+    if (!Handle) return;
+    int way = IsVertical ? 1 : 0;
+    Handle->AnchorMin[way] = _value * (1 - _size);
+    Handle->AnchorMax[way] = Handle->AnchorMin[way] + _size;
+}
+
+void Scrollbar::Follow(vec2 position) {
+    Rect rect = Get<RectTransform>()->Rect();
+    int way = IsVertical ? 1 : 0;
+    float place = vec2(Object().ToLocal({position, 0}))[way] - rect.min[way];
+    float room = rect.size[way] * (1 - _size);
+    if (room <= 0) return;
+    Show((place - rect.size[way] * _size / 2) / room, _size);
+    Changed(_value);
+}
+
+void Scrollbar::OnPointerDown(PointerEvent& event) { Follow(event.Position); }
+void Scrollbar::OnDrag(PointerEvent& event) { Follow(event.Position); }
+
+// --- The view ---
 
 void ScrollView::Describe(Fields& fields) {
     fields("Content", Content);
@@ -19,6 +51,7 @@ void ScrollView::Describe(Fields& fields) {
     fields("HasInertia", HasInertia);
     fields("Slowing", Slowing);
     fields("WheelStep", WheelStep);
+    fields("VerticalScrollbar", VerticalScrollbar);
 }
 
 Rect ScrollView::ViewRect() { return Viewport ? Viewport->Rect() : Get<RectTransform>()->Rect(); }
@@ -76,6 +109,17 @@ void ScrollView::MoveTo(vec2 position) {
     Content->Rect();
 }
 
+void ScrollView::FollowScrollbar(float value) {
+    StopMovement();
+    SetNormalisedPosition({NormalisedPosition().x, value});
+}
+
+void ScrollView::ShowScrollbar() {
+    if (!VerticalScrollbar) return;
+    VerticalScrollbar->Changed.AddOnce(Action<float>(this, &ScrollView::FollowScrollbar));
+    VerticalScrollbar->Show(NormalisedPosition().y, ViewRect().size.y / std::max(ContentRect().size.y, 1.0f));
+}
+
 void ScrollView::OnDisable() {
     _isDragged = false;
     _velocity = vec2(0);
@@ -85,13 +129,17 @@ void ScrollView::OnPointerDown(PointerEvent&) { _velocity = vec2(0); }
 
 void ScrollView::OnDragBegin(PointerEvent& event) {
     if (!Content) return;
+    _pressPosition = event.PressPosition;
     _dragStart = vec2(Object().ToLocal({event.Position, 0}));
     _contentStart = Content->Position;
     _isDragged = true;
 }
 
+// Somebody beside it may switch it off for the first part of a drag: it goes on from where that began.
 void ScrollView::OnDrag(PointerEvent& event) {
-    if (!_isDragged || !Content) return;
+    if (!Content) return;
+    if (event.PressPosition != _pressPosition) OnDragBegin(event);
+    _isDragged = true;
     vec2 moved = vec2(Object().ToLocal({event.Position, 0})) - _dragStart;
     vec2 position = _contentStart + moved;
     vec2 back = Overshoot(position - Content->Position);
@@ -119,6 +167,7 @@ void ScrollView::OnScroll(PointerEvent& event) {
 
 void ScrollView::OnLateFrame() {
     if (!Content) return;
+    ShowScrollbar();
     float seconds = Time::UnscaledDelta;
     if (seconds <= 0) return;
     vec2 position = Content->Position;

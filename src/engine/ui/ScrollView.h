@@ -10,6 +10,27 @@ enum class ScrollMovement { Unrestricted, Elastic, Clamped };
 template <>
 inline constexpr std::string_view EnumNames<ScrollMovement>[] = {"free", "elastic", "clamped"};
 
+// Shows which part of something is in view, and moves it.
+class Scrollbar : public Component {
+public:
+    Ref<RectTransform> Handle;
+    bool IsVertical = true;
+    Signal<float> Changed;  // by the player
+
+    float Value() const { return _value; }  // 0: the left or lower end
+    float Size() const { return _size; }    // the share that is in view
+    void Show(float value, float size);
+
+    void Describe(Fields& fields) override;
+    void OnPointerDown(PointerEvent& event) override;
+    void OnDrag(PointerEvent& event) override;
+
+private:
+    void Follow(vec2 position);
+    float _value = 0;
+    float _size = 1;
+};
+
 // A window onto something larger that a finger moves.
 class ScrollView : public Component {
 public:
@@ -22,7 +43,8 @@ public:
     bool HasInertia = true;
     float Slowing = 0.135f;  // what a second leaves of the speed
     float WheelStep = 60;
-    Signal<vec2> Changed;  // also for moves made by code
+    Ref<Scrollbar> VerticalScrollbar;  // may be none
+    Signal<vec2> Changed;              // also for moves made by code
 
     vec2 Velocity() const { return _velocity; }
     void SetVelocity(vec2 velocity) { _velocity = velocity; }
@@ -46,8 +68,11 @@ private:
     Rect ContentRect();                    // in the view's coordinates
     vec2 Overshoot(vec2 shift = vec2(0));  // how far to move the content so that it covers the view again
     void MoveTo(vec2 position);
+    void FollowScrollbar(float value);
+    void ShowScrollbar();
 
     vec2 _velocity{0};
+    vec2 _pressPosition{0};  // of the drag that it follows
     vec2 _dragStart{0};
     vec2 _contentStart{0};
     vec2 _lastPosition{0};

@@ -1,0 +1,31 @@
+#include "ui/TabSwitchBehaviour.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<TabSwitchBehaviour> registered("TabSwitchBehaviour");
+
+void TabSwitchBehaviour::Describe(Fields& fields) {
+    fields("toggles", toggles);
+    fields("postfix", postfix);
+}
+
+Ref<Toggle> TabSwitchBehaviour::GetTabToggle(const std::string& tabName) const {
+    Ref<Toggle> found;
+    for (const Ref<Toggle>& toggle : toggles)
+        if (toggle && toggle->Object().Name() == tabName + postfix) found = toggle;
+    return found;
+}
+
+void TabSwitchBehaviour::Switch(const std::string& tabName, const std::string& subTabName) {
+    Ref<Toggle> toggle = GetTabToggle(tabName);
+    if (!toggle) return Log::Info("couldn't get tabToggle");
+    toggle->SetIsOn(true);
+    if (!subTabName.empty()) SwitchSubtab(*toggle, subTabName);
+}
+
+void TabSwitchBehaviour::SwitchSubtab(const Toggle& toggle, const std::string& subTabName) const {
+    for (const BoundCall& call : toggle.Calls)
+        if (Ref<TabSwitchBehaviour> tabs = call.Target ? call.Target->Get<TabSwitchBehaviour>() : nullptr)
+            tabs->Switch(subTabName, "");
+}

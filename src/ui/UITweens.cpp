@@ -1,0 +1,178 @@
+#include "ui/UITweens.h"
+
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+
+namespace qvt::core::ui::animations {
+
+static const Registered<TweenTransformAnimation> transformAnimation("TweenTransformAnimation");
+static const Registered<TweenScrollRectAnimation> scrollRectAnimation("TweenScrollRectAnimation");
+
+// --- Places, turns and scales ---
+
+void ValueTween::Describe(Fields& fields) {
+    fields("Component", Component);
+    fields("StartValue", StartValue);
+    fields("EndValue", EndValue);
+    fields("Curve", Curve);
+    fields("Active", Active);
+}
+
+void TweenTransformAnimation::Describe(Fields& fields) {
+    fields("Event", Event);
+    fields("Target", Target);
+    fields("Tweens", Tweens);
+    fields("TweenTime", TweenTime);
+    fields.Operation("Play", this, &TweenTransformAnimation::Play);
+    fields.Operation("Stop", this, &TweenTransformAnimation::Stop);
+    fields.Operation("Execute", this, &TweenTransformAnimation::Execute);
+}
+
+void TweenTransformAnimation::Play() {
+    CurrentTime = 0;
+    IsPlaying = true;
+    Step();
+}
+
+void TweenTransformAnimation::Execute(const std::string& eventType) {
+    if (eventType == Event) {
+        Play();
+    } else {
+        Stop();
+    }
+}
+
+void TweenTransformAnimation::Step() {
+    if (!IsPlaying || !Target || Tweens.empty()) return;
+    bool isFinished = false;
+    for (const ValueTween& tween : Tweens) {
+        if (!tween.Active) continue;
+        float value = tween.GetValue(CurrentTime / TweenTime);
+        Write(tween.Component, value);
+        isFinished = isFinished || tween.EndValue <= 0 || value >= tween.EndValue;
+    }
+    CurrentTime += Time::Delta;
+    if (isFinished && CurrentTime >= TweenTime) IsPlaying = false;
+}
+
+void TweenTransformAnimation::Write(TransformComponent component, float value) const {
+    int number = static_cast<int>(component), axis = number % 3;
+    SceneObject& object = Target->Object();
+    vec3 euler = object.LocalEuler(), scale = object.LocalScale();
+    switch (number / 3) {
+        case 0: (axis == 2 ? Target->Depth : Target->Position[axis]) = value; break;
+        case 1:
+            euler[axis] = value;
+            object.SetLocalEuler(euler);
+            break;
+        default: scale[axis] = value; object.SetLocalScale(scale);
+    }
+}
+
+// --- Scroll views ---
+
+void ScrollRectValueTween::SetStartValue(float value) {
+    _startValue = static_cast<float>(RoundEven(value, 4));
+}
+
+void ScrollRectValueTween::SetEndValue(float value) { _endValue = static_cast<float>(RoundEven(value, 4)); }
+
+float ScrollRectValueTween::GetValue(float normalizedTime) {
+    Check();
+    return _startValue + Curve.At(normalizedTime) * (_endValue - _startValue);
+}
+
+void ScrollRectValueTween::Describe(Fields& fields) {
+    fields("Type", Type);
+    fields("StartValue", _startValue);
+    fields("EndValue", _endValue);
+    fields("Active", Active);
+    fields("Duration", Duration);
+    fields("Curve", Curve);
+}
+
+ScrollRectValueTweenBuilder& ScrollRectValueTweenBuilder::WithDuration(float duration) {
+    _tween.Duration = duration;
+    return *this;
+}
+
+ScrollRectValueTweenBuilder& ScrollRectValueTweenBuilder::From(float value) {
+    _tween.SetStartValue(value);
+    return *this;
+}
+
+ScrollRectValueTweenBuilder& ScrollRectValueTweenBuilder::To(float value) {
+    _tween.SetEndValue(value);
+    return *this;
+}
+
+ScrollRectValueTweenBuilder& ScrollRectValueTweenBuilder::WithCurve(Curve curve) {
+    _tween.Curve = std::move(curve);
+    return *this;
+}
+
+void TweenScrollRectAnimation::Describe(Fields& fields) {
+    fields("Event", Event);
+    fields("Target", Target);
+    fields("Tweens", Tweens);
+    fields("floatDifference", floatDifference);
+    fields.Operation("Play", this, &TweenScrollRectAnimation::Play);
+    fields.Operation("Stop", this, &TweenScrollRectAnimation::Stop);
+    fields.Operation("Execute", this, &TweenScrollRectAnimation::Execute);
+}
+
+void TweenScrollRectAnimation::Play() {
+    Tweens.Active = true;
+    CurrentTime = 0;
+    IsPlaying = true;
+}
+
+void TweenScrollRectAnimation::Stop() {
+    Tweens.Active = false;
+    IsPlaying = false;
+    if (Target) Target->StopMovement();
+    OnTweenDone();
+}
+
+void TweenScrollRectAnimation::AddTweenData(ScrollRectValueTween tween) {
+    Tweens = std::move(tween);
+    Tweens.Active = true;
+}
+
+void TweenScrollRectAnimation::Execute(const std::string& eventType) {
+    if (eventType == Event) {
+        Play();
+    } else {
+        Stop();
+    }
+}
+
+float TweenScrollRectAnimation::Place() const {
+    bool isHorizontal = Tweens.Type == ScrollRectType::HorizontalNormalizedPosition;
+    return isHorizontal ? Target->Content->Position.x : Target->NormalisedPosition().y;
+}
+
+void TweenScrollRectAnimation::SetPlace(float place) const {
+    if (Tweens.Type == ScrollRectType::HorizontalNormalizedPosition) {
+        Target->Content->Position.x = place;
+    } else {
+        Target->SetNormalisedPosition({Target->NormalisedPosition().x, place});
+    }
+}
+
+bool TweenScrollRectAnimation::Step() {
+    float seconds = Time::Delta;
+    if (!IsPlaying || !Target || !Tweens.Active || seconds <= 0) return false;
+    float start = Tweens.StartValue(), end = Tweens.EndValue();
+    float goal = Tweens.GetValue(CurrentTime / Tweens.Duration);
+    float place = SmoothDamp(Place(), goal, yVelocity, seconds, seconds);
+    bool hasArrived = std::abs(end - place) < floatDifference;
+    if (hasArrived) place = end < start ? std::max(place, end) : std::min(place, end);
+    SetPlace(place);
+    CurrentTime += seconds;
+    if (hasArrived) Stop();
+    return true;
+}
+
+}  // namespace qvt::core::ui::animations

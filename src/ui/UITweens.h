@@ -1,0 +1,144 @@
+#pragma once
+
+#include "engine/animation/Ease.h"
+#include "engine/ui/ScrollView.h"
+
+// Movements of interface elements along curves that are set on their screens.
+namespace qvt::core::ui::animations {
+
+// A text tells it what happens; it plays if that is its event, and stops otherwise.
+class BaseUIAnimation : public Component {
+public:
+    struct UIAnimationType {
+        static constexpr const char* APPEAR = "APPEAR";
+        static constexpr const char* DISAPPEAR = "DISAPPEAR";
+    };
+    virtual void Execute(const std::string& eventType) = 0;
+};
+
+// --- Places, turns and scales ---
+
+enum class TransformComponent {
+    PositionX,
+    PositionY,
+    PositionZ,
+    RotationX,
+    RotationY,
+    RotationZ,
+    ScaleX,
+    ScaleY,
+    ScaleZ
+};
+
+struct ValueTween {
+    TransformComponent Component = TransformComponent::PositionX;
+    float StartValue = 0;
+    float EndValue = 0;
+    ::Curve Curve;
+    bool Active = false;
+
+    float GetValue(float normalizedTime) const {
+        return StartValue + Curve.At(normalizedTime) * (EndValue - StartValue);
+    }
+    void Describe(Fields& fields);
+};
+
+class TweenTransformAnimation : public BaseUIAnimation {
+public:
+    void Play();
+    void Stop() { IsPlaying = false; }
+    void Execute(const std::string& eventType) override;
+
+    void Describe(Fields& fields) override;
+    void OnFrame() override { Step(); }
+
+    bool IsPlaying = false;
+    float CurrentTime = 0;
+    std::string Event;
+    Ref<RectTransform> Target;
+    std::vector<ValueTween> Tweens;
+    float TweenTime = 0;
+
+private:
+    void Step();
+    void Write(TransformComponent component, float value) const;
+};
+
+// --- Scroll views ---
+
+enum class ScrollRectType { HorizontalNormalizedPosition, VerticalNormalizedPosition };
+
+class ScrollRectValueTween {
+public:
+    ScrollRectType Type = ScrollRectType::HorizontalNormalizedPosition;
+    bool Active = false;
+    float Duration = -1;  // it needs one above 0 to move
+    ::Curve Curve{{{0, 0}, {1, 1, Ease::Linear}}};
+
+    // Kept to four decimals.
+    float StartValue() const { return _startValue; }
+    void SetStartValue(float value);
+    float EndValue() const { return _endValue; }
+    void SetEndValue(float value);
+
+    float GetValue(float normalizedTime);
+    void Check() { Active = Active && Duration > 0; }
+    void Describe(Fields& fields);
+
+private:
+    float _startValue = -1;
+    float _endValue = -1;
+};
+
+//   ScrollRectValueTween tween = ScrollRectValueTweenBuilder(type).WithDuration(0.3f).From(0).To(-800);
+class ScrollRectValueTweenBuilder {
+public:
+    explicit ScrollRectValueTweenBuilder(ScrollRectType type) { _tween.Type = type; }
+    ScrollRectValueTweenBuilder& WithDuration(float duration);
+    ScrollRectValueTweenBuilder& From(float value);
+    ScrollRectValueTweenBuilder& To(float value);
+    ScrollRectValueTweenBuilder& WithCurve(Curve curve);
+    operator ScrollRectValueTween() const { return _tween; }
+
+private:
+    ScrollRectValueTween _tween;
+};
+
+// Glides the content of a scroll view. It has arrived when it is near enough, however long that takes.
+class TweenScrollRectAnimation : public BaseUIAnimation {
+public:
+    void Play();
+    void Stop();
+    void AddTweenData(ScrollRectValueTween tween);
+    void Execute(const std::string& eventType) override;
+
+    void Describe(Fields& fields) override;
+    void OnFrame() override { Step(); }
+
+    Action<> OnTweenDone;
+    bool IsPlaying = false;
+    float CurrentTime = 0;
+    std::string Event;
+    Ref<ScrollView> Target;
+    ScrollRectValueTween Tweens;
+    float floatDifference = 1;
+
+protected:
+    bool Step();  // false if it stood still
+
+private:
+    float Place() const;
+    void SetPlace(float place) const;
+
+    float yVelocity = 0;
+};
+
+}  // namespace qvt::core::ui::animations
+
+template <>
+inline constexpr std::string_view EnumNames<qvt::core::ui::animations::TransformComponent>[] = {
+    "PositionX", "PositionY", "PositionZ", "RotationX", "RotationY",
+    "RotationZ", "ScaleX",    "ScaleY",    "ScaleZ"};
+template <>
+inline constexpr std::string_view EnumNames<qvt::core::ui::animations::ScrollRectType>[] = {
+    "HorizontalNormalizedPosition", "VerticalNormalizedPosition"};

@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Fields.h"
+#include "ui/CanvasHelper.h"
+#include "ui/NamedTweens.h"
+#include "ui/ReelValueTween.h"
+#include "ui/UITweens.h"
+
+using namespace qvt::core::ui::animations;
+
+namespace {
+
+void Frames(int count) {
+    for (int i = 0; i < count; ++i) Engine::Frame(0.02, false);
+}
+
+template <class T>
+T& MakeHidden(const char* name, vec2 place) {
+    SceneObject& object = SceneObject::Create(name);
+    object.SetActive(false);
+    object.Add<RectTransform>().Position = place;
+    return object.Add<T>();
+}
+
+}  // namespace
+
+TEST(NamedTweens, WaitWhileTimeStandsStillButSlidesJumpToTheirEnd) {
+    auto& slide = MakeHidden<SlideInBehaviour>("panel", {100, 30});
+    slide.fromAnchoredPosition = {-500, 0};
+    auto& grow = MakeHidden<ScaleFromBehaviour>("star", {0, 0});
+    auto& hide = MakeHidden<HideBehaviour>("tip", {0, 0});
+    Image& tip = hide.Object().Add<Image>();
+    Ref<RectTransform> place = slide.Get<RectTransform>();
+
+    Time::Scale = 0;
+    for (Component* each :
+         {static_cast<Component*>(&slide), static_cast<Component*>(&grow), static_cast<Component*>(&hide)})
+        each->Object().SetActive(true);
+    Frames(30);
+    EXPECT_EQ(place->Position, vec2(100, 30));
+    EXPECT_EQ(grow.Object().LocalScale().x, 1);
+    EXPECT_FALSE(tip.Enabled()) << "its time is up all the same";
+
+    Time::Scale = 1;
+    slide.Play();
+    EXPECT_EQ(place->Position, vec2(-500, 30)) << "it slides sideways only";
+    Frames(13);
+    EXPECT_NEAR(place->Position.x, -200, 13);
+    Frames(20);
+    EXPECT_EQ(place->Position, vec2(100, 30));
+}
+
+TEST(RepeatBehaviour, GoesToAndFroAndBeginsAgainAfterARest) {
+    SceneObject& object = SceneObject::Create("badge");
+    object.SetActive(false);
+    object.Add<RectTransform>();
+    auto& bouncing = object.Add<BounceAndRepeatBehaviour>();
+    Fields fields;
+    bouncing.Describe(fields);
+    auto set = [&](const char* name, float value) {
+        fields.Find(name)->type->numbers(fields.Find(name)->value)[0] = value;
+    };
+    for (const char* name : {"time", "delay", "startDelay", "startOffset"}) set(name, 0.1f);
+    set("moveBy", 10);
+    object.SetActive(true);
+    int turns = 0;
+    bool isOut = false;
+    for (int i = 0; i < 100; ++i) {
+        Frames(1);
+        bool isFar = object.Get<RectTransform>()->Position.x > 5;
+        if (isFar != std::exchange(isOut, isFar)) ++turns;
+    }
+    EXPECT_NEAR(turns, 14, 2) << "six ways of 0.1 s, then a rest of as long";
+}
+
+TEST(TweenScrollRectAnimation, GlidesUntilItIsThereAndNeverBeyond) {
+    auto& animation = MakeHidden<TweenScrollRectAnimation>("pages", {0, 0});
+    ScrollView& view = animation.Object().Add<ScrollView>();
+    SceneObject& content = SceneObject::Create("content", &animation.Object());
+    view.Content = content.Add<RectTransform>();
+    view.Movement = ScrollMovement::Unrestricted;
+    animation.Target = view;
+    animation.AddTweenData(ScrollRectValueTweenBuilder(ScrollRectType::HorizontalNormalizedPosition)
+                               .WithDuration(0.3f)
+                               .From(0)
+                               .To(-800));
+    int ends = 0;
+    animation.OnTweenDone = Action<>(&animation, [&] { ++ends; });
+    animation.Object().SetActive(true);
+    animation.Play();
+    float least = 0;
+    for (int i = 0; i < 60; ++i) {
+        Frames(1);
+        least = std::min(least, view.Content->Position.x);
+    }
+    EXPECT_EQ(ends, 1);
+    EXPECT_GE(least, -800);
+    EXPECT_NEAR(view.Content->Position.x, -800, 1);
+}
+
+TEST(ReelValueTween, RunsThroughItsThreePhases) {
+    ReelAnimationContainer curves;
+    curves.ReelData = {{"start", {{{0, 0}, {1, 1, Ease::QuadIn}}}},
+                       {"end", {{{0, 0}, {1, 1, Ease::QuadOut}}}}};
+    ReelValueTween tween{ReelCurveDealer(curves)};
+    tween.RefreshDealerData();
+    tween.SetStartValue(100);
+    tween.SetEndValue(1100);
+    struct Case {
+        float time, value;
+    };
+    for (const Case& test :
+         {Case{0, 100}, {0.05f, 125}, {0.1f, 200}, {0.11f, 210}, {0.56f, 880}, {1, 1100}, {2, 1100}})
+        EXPECT_NEAR(tween.GetValue(test.time), test.value, 0.01f) << test.time;
+    EXPECT_EQ(tween.GetValue(0, true), -100);
+}
+
+TEST(QVTCanvasScaler, FitsTheScreensToTheDisplay) {
+    struct Case {
+        vec2 size;
+        float bottom, scale;
+    };
+    for (const Case& test : {Case{{1920, 1080}, 0, 1.875f},
+                             {{2400, 1080}, 0, 1.875f},
+                             {{1280, 1080}, 0, 1.25f},
+                             {{1920, 1080}, 60, 1020.0f / 576}}) {
+        Display::SetSize(static_cast<int>(test.size.x), static_cast<int>(test.size.y));
+        Display::SetSafeArea({{0, test.bottom}, test.size - vec2(0, test.bottom)});
+        SceneObject& object = SceneObject::Create("canvas");
+        Canvas& canvas = object.Add<Canvas>();
+        object.Add<QVTCanvasScaler>();
+        EXPECT_FLOAT_EQ(canvas.Scale, test.scale);
+    }
+}
