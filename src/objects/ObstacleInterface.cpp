@@ -1,8 +1,7 @@
 #include "objects/ObstacleInterface.h"
 
 #include "engine/scene/Fields.h"
-
-bool IsBikePart(const SceneObject& object) { return object.HasTag("Player") || object.HasTag("bike-part"); }
+#include "objects/BikeParts.h"
 
 void ObstacleTrigger::Describe(Fields& fields) { fields("_interface", _interface); }
 

@@ -1,9 +1,7 @@
 #pragma once
 
 #include "engine/physics/Contact.h"
-
-// Tags of the bike's solid parts: its body, and everything else.
-bool IsBikePart(const SceneObject& object);
+#include "engine/physics/RigidBody.h"
 
 // An obstacle that moves, breaks or kills. Relays on its start trigger and on the parts that hit tell it what
 // comes near. The call without an argument always comes first.

@@ -5,7 +5,8 @@
 #include "objects/RecordKeys.h"
 #include "objects/VisibilityHelper.h"
 
-// What a level file says of one placed object, handed on to the behaviour that acts in the race.
+// What a level file says of one placed object. Most values go straight to the behaviour that acts in the
+// race.
 class ParameterSet : public Component, public ISaveable {
 public:
     void Load(const JsonNode& node) override;
@@ -16,7 +17,7 @@ public:
 
 protected:
     virtual void ListKeys(RecordKeys& keys) = 0;
-    virtual void Configure() = 0;  // the behaviour
+    virtual void Configure() {}  // whatever depends on the new values
 
     AttributeSelector _attribute;
     Ref<VisibilityHelper> _helper;

@@ -2,6 +2,7 @@
 
 #include "core/serialization/JSONHelper.h"
 #include "core/serialization/JsonDataExtensions.h"
+#include "engine/base/Text.h"
 
 void RecordKeys::operator()(const char* key, bool& value) {
     if (_source) {
@@ -35,9 +36,9 @@ void RecordKeys::operator()(const char* key, vec2& value, vec2 missing) {
     }
 }
 
-void RecordKeys::operator()(const char* key, vec3& value) {
+void RecordKeys::operator()(const char* key, vec3& value, vec3 missing) {
     if (_source) {
-        value = JSONHelper::Vector3FromJSONString((*_source)[key].AsText());
+        value = JSONHelper::Vector3FromJSONString((*_source)[key].AsText(), missing);
     } else {
         _target->Set(key, JSONHelper::Vector3ToJSONString(value));
     }
@@ -60,6 +61,18 @@ void List(const JsonNode* source, JsonNode* target, const char* key, std::vector
 }
 
 }  // namespace
+
+void RecordKeys::operator()(const char* key, std::vector<bool>& value) {
+    if (_source) {
+        const JsonNode& flags = (*_source)[key];
+        value.clear();
+        for (int i = 0; i < flags.Count(); ++i) value.push_back(flags[i].AsBool());
+        return;
+    }
+    JsonNode flags = JsonNode::List();
+    for (bool flag : value) flags.Add(ToText(flag));
+    _target->Set(key, std::move(flags));
+}
 
 void RecordKeys::operator()(const char* key, std::vector<vec2>& value) {
     List(_source, _target, key, value, JSONHelper::Vector2FromJSONString, JSONHelper::Vector2ToJSONString);

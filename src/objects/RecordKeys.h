@@ -20,7 +20,8 @@ public:
     void operator()(const char* key, int& value);
     void operator()(const char* key, float& value);
     void operator()(const char* key, vec2& value, vec2 missing = vec2(0));
-    void operator()(const char* key, vec3& value);
+    void operator()(const char* key, vec3& value, vec3 missing = vec3(0));
+    void operator()(const char* key, std::vector<bool>& value);
     void operator()(const char* key, std::vector<vec2>& value);
     void operator()(const char* key, std::vector<vec3>& value);
     template <class E>

@@ -1,0 +1,106 @@
+#include "objects/BombRadial.h"
+
+#include "app/AudioController.h"
+#include "engine/scene/Fields.h"
+#include "objects/BikeParts.h"
+#include "objects/Blast.h"
+#include "race/GameManager.h"
+
+static bool IsHitByBike(const Contact& contact) {
+    return contact.OtherObject && IsBikePart(*contact.OtherObject);
+}
+
+void BombRadialBehaviour::Describe(Fields& fields) {
+    fields("radius", radius);
+    fields("force", force);
+    fields("lifeAfterExplosion", lifeAfterExplosion);
+    fields("isKinematic", isKinematic);
+}
+
+void BombRadialBehaviour::OnStart() {
+    blast = Object().Find("Blast_animation");
+    if (!blast) return;
+    anim = blast->Get<Animator>();
+    anim->Speed = 0;
+    GameManager::ShowChildren(blast, false);
+}
+
+void BombRadialBehaviour::OnContactBegin(const Contact& contact) {
+    if (!exploded && IsHitByBike(contact)) Explode();
+}
+
+void BombRadialBehaviour::OnCollisionEntered() { KillRider(); }
+
+void BombRadialBehaviour::Explode() {
+    exploded = true;
+    PushAround(Object().Position(), radius, force, true);
+    if (lifeAfterExplosion > 0) CallLater(Action<>(this, &BombRadialBehaviour::Remove), lifeAfterExplosion);
+    AudioController::PlaySound("Explosion", 0);
+}
+
+void BombRadialBehaviour::Remove() {
+    SetPresent(Object(), false);
+    GameManager::ShowChildren(blast, true);
+    if (!anim) return;
+    anim->Speed = 1;
+    anim->Play("Blast");
+}
+
+void BombRadialBehaviour::Reset() {
+    CancelCalls();
+    exploded = false;
+    SetPresent(Object(), true);
+    GameManager::ShowChildren(blast, false);
+    if (anim) anim->Speed = 0;
+    RigidBody& body = *Get<RigidBody>();
+    Object().SetLocalPosition(vec3(0));
+    Object().SetLocalEuler(vec3(0));
+    body.SetVelocity(vec2(0));
+    body.SetSpin(0);
+    body.SetKind(isKinematic ? BodyKind::Kinematic : BodyKind::Dynamic);
+}
+
+void PSBombRadial::Describe(Fields& fields) {
+    ParameterSet::Describe(fields);
+    fields("_bomb", _bomb);
+}
+
+void PSBombRadial::ListKeys(RecordKeys& keys) {
+    keys("radius", _bomb->radius);
+    keys("force", _bomb->force);
+    keys("lifeAfterExplosion", _bomb->lifeAfterExplosion);
+    keys.IfPresent("isKinematic", _bomb->isKinematic);
+}
+
+void PSBombRadial::Configure() {
+    _bomb->Get<RigidBody>()->SetKind(_bomb->isKinematic ? BodyKind::Kinematic : BodyKind::Dynamic);
+}
+
+void BombExplosion::Describe(Fields& fields) {
+    fields("radius", radius);
+    fields("force", force);
+    fields("lifeAfterExplosion", lifeAfterExplosion);
+}
+
+void BombExplosion::Explode() {
+    PushAround(Object().Position(), radius, force, false);
+    if (lifeAfterExplosion >= 0) Object().DestroyAfter(lifeAfterExplosion);
+}
+
+void BombTrigger::Describe(Fields& fields) {
+    fields("bombs", bombs);
+    fields("lifeAfterExplosion", lifeAfterExplosion);
+}
+
+void BombTrigger::OnContactBegin(const Contact& contact) {
+    if (exploded || !IsHitByBike(contact)) return;
+    exploded = true;
+    for (const Ref<SceneObject>& bomb : bombs)
+        if (bomb) bomb->Get<BombExplosion>()->Explode();
+    if (lifeAfterExplosion >= 0) Object().DestroyAfter(lifeAfterExplosion);
+}
+
+static const Registered<BombRadialBehaviour> bomb("BombRadialBehaviour");
+static const Registered<PSBombRadial> parameters("PSBombRadial");
+static const Registered<BombExplosion> charge("BombExplosion");
+static const Registered<BombTrigger> chain("BombTrigger");

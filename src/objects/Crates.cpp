@@ -1,0 +1,122 @@
+#include "objects/Crates.h"
+
+#include "app/AudioController.h"
+#include "core/Utils.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Fields.h"
+#include "objects/BikeParts.h"
+
+// --- The crate ---
+
+void ExplosiveCrateBehaviour::Describe(Fields& fields) {
+    fields("_rBody", _rBody);
+    fields("_animator", _animator);
+    fields("_visual", _visual);
+    fields("_collider", _collider);
+}
+
+void ExplosiveCrateBehaviour::OnContactBegin(const Contact& contact) {
+    if (!CanExplode || _inExplosion || !contact.OtherObject || !contact.OtherObject->HasTag("bike-part"))
+        return;
+    if (contact.RelativeVelocity.x <= MinBoomSpeed) return;
+    _inExplosion = true;
+    StartRoutine(Explode());
+}
+
+Routine ExplosiveCrateBehaviour::Explode() {
+    co_await Seconds(TimeBeforeExplosion);
+    Utils::Active(_visual, false);
+    _rBody->SetConstraints(true, true, true);
+    _collider->SetEnabled(false);
+    if (_animator) _animator->SetTrigger("Explode");
+    AudioController::PlaySound("TntExplosion", 0);
+}
+
+void ExplosiveCrateBehaviour::Reset() {
+    StopRoutines();
+    _inExplosion = false;
+    Object().SetLocalPosition(vec3(0));
+    Object().SetLocalEuler(vec3(0));
+    _rBody->SetMass(Mass);
+    _rBody->SetVelocity(vec2(0));
+    _rBody->SetSpin(0);
+    _rBody->SetConstraints(FreezePosition, FreezePosition, FreezeRotation);
+    _collider->SetEnabled(true);
+    Utils::Active(_visual, true);
+    if (_animator) _animator->SetTrigger("Default");
+}
+
+void PSExplosiveCrate::Describe(Fields& fields) {
+    ParameterSet::Describe(fields);
+    fields("_crate", _crate);
+}
+
+void PSExplosiveCrate::ListKeys(RecordKeys& keys) {
+    keys("freezePosition", _crate->FreezePosition);
+    keys("freezeRotation", _crate->FreezeRotation);
+    keys("canExplode", _crate->CanExplode);
+    keys("minBoomSpeed", _crate->MinBoomSpeed);
+    keys("timeUntilBoom", _crate->TimeBeforeExplosion);
+    keys("mass", _crate->Mass);
+}
+
+void PSExplosiveCrate::Configure() {
+    if (_crate->Mass < 0.01f) _crate->Mass = 1;
+    _crate->Reset();
+}
+
+// --- The barrel ---
+
+void BarrelBehaviour::Describe(Fields& fields) {
+    fields("lifeAfterCollision", lifeAfterCollision);
+    fields("animators", animators);
+    fields("animationName", animationName);
+}
+
+void BarrelBehaviour::OnContactBegin(const Contact& contact) {
+    if (explosionSetup || !contact.OtherObject || !IsBikePart(*contact.OtherObject)) return;
+    explosionSetup = true;
+    CallLater(Action<>(this, &BarrelBehaviour::Explode), lifeAfterCollision);
+}
+
+void BarrelBehaviour::Explode() {
+    for (const Ref<Animator>& animator : animators) animator->Speed = 1;
+    Get<Collider>()->SetEnabled(false);
+    Get<RigidBody>()->SetKind(BodyKind::Kinematic);
+}
+
+void BarrelBehaviour::Reset() {
+    CancelCalls();
+    explosionSetup = false;
+    Get<Collider>()->SetEnabled(true);
+    Object().SetLocalPosition(vec3(0));
+    Object().SetLocalEuler(vec3(0));
+    Get<RigidBody>()->SetKind(BodyKind::Dynamic);
+    for (const Ref<Animator>& animator : animators) {
+        animator->Play(animationName);
+        animator->Speed = 0;
+    }
+}
+
+void PSBarrel::Describe(Fields& fields) {
+    ParameterSet::Describe(fields);
+    fields("barrelBehaviour", barrelBehaviour);
+}
+
+void PSBarrel::ListKeys(RecordKeys& keys) {
+    if (!keys.IsReading()) layer = Object().Layer();
+    keys("lifeAfterCollision", barrelBehaviour->lifeAfterCollision);
+    keys.IfPresent("mass", mass);
+    keys.IfPresent("layer", layer);
+}
+
+void PSBarrel::Configure() {
+    barrelBehaviour->Get<RigidBody>()->SetMass(mass);
+    if (layer != 0) barrelBehaviour->Object().SetLayer(layer);
+}
+
+static const Registered<ExplosiveCrateBehaviour> crate("ExplosiveCrateBehaviour");
+static const Registered<PSExplosiveCrate> crateParameters("PSExplosiveCrate");
+static const Registered<BarrelBehaviour> barrel("BarrelBehaviour");
+static const Registered<PSBarrel> barrelParameters("PSBarrel");

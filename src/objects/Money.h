@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/animation/Animator.h"
+#include "objects/ParameterSet.h"
+
+// Coins that whatever touches them sets free, but for barrels. Taken, they stay taken.
+class MoneyBehaviour : public Component {
+public:
+    int Amount = 1;
+
+    void Explode();
+    void Reset();
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    void SetCollider(bool isOn);
+
+    std::vector<Ref<Animator>> animators;
+    std::string animationName = "Idle";
+    std::string triggerName = "Collect";
+    bool exploded = false;
+};
+
+class PSMoney : public ParameterSet {
+public:
+    void Describe(Fields& fields) override;
+
+protected:
+    void ListKeys(RecordKeys& keys) override;
+    void Configure() override;
+
+private:
+    Ref<MoneyBehaviour> moneyBehaviour;
+    int layer = 0;  // 0: as the template has it
+};

@@ -1,0 +1,147 @@
+#include "objects/PSWater.h"
+
+#include <cmath>
+
+#include "app/AudioController.h"
+#include "bike/BikeControl.h"
+#include "data/BikeData.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+#include "objects/BikeParts.h"
+#include "race/GameManager.h"
+
+static const Boost& Shield() { return BoostManager::GetBoost(BoostManager::BoostType::Invincibility); }
+static bool HasShield() { return Shield().Activated && Shield().Amount > 0; }
+
+// --- What the level file says ---
+
+void PSWater::Describe(Fields& fields) {
+    ParameterSet::Describe(fields);
+    fields("_polyCollider", _polyCollider);
+    fields("_splash", _splash);
+}
+
+void PSWater::ListKeys(RecordKeys& keys) {
+    keys("grav", _gravityDecrease);
+    keys("speed", _speedDecrease);
+    keys.WithDefault("time", _maxTimeUnderWater, 4);
+    if (!keys.IsReading()) _outline = _polyCollider->Points;
+    keys("verts", _outline);
+}
+
+void PSWater::Configure() { _polyCollider->SetPoints(_outline); }
+
+// --- In and out ---
+
+void PSWater::OnTriggerEnter(Collider& other) {
+    _bike = GameManager::playerControl;
+    if (!_bike) return;
+    if (other.Object().HasTag("bike-part")) Enter(other.Object());
+    if (other.Object().HasTag("PlayerHead")) Dive();
+}
+
+void PSWater::Enter(const SceneObject& part) {
+    _wheelCollisionCount = std::max(_wheelCollisionCount, 0) + 1;
+    if (_wheelCollisionCount > 1 || !_splashOnce) return;
+    _splashOnce = false;
+    Splash(part.Position().x);
+    RigidBody& body = *_bike->BodyRbody;
+    body.SetGravityScale(body.GravityScale * _gravityDecrease);
+    body.SetVelocity(body.Velocity() * _speedDecrease);
+    _inContact = true;
+}
+
+void PSWater::Splash(float x) {
+    AudioController::PlaySound("Splash", 0);
+    if (!_splash) return;
+    _splash->SetPosition({x, _polyCollider->WorldBounds().max.y, 0});
+    _splash->SetActive(true);
+    CancelCalls();
+    CallLater(Action<>(this, &PSWater::HideSplash), 2.5);
+}
+
+void PSWater::HideSplash() {
+    if (_splash) _splash->SetActive(false);
+}
+
+void PSWater::OnTriggerExit(Collider& other) {
+    if (other.Object().HasTag("PlayerHead")) GameManager::underWater = false;
+    if (!other.Object().HasTag("bike-part")) return;
+    if (--_wheelCollisionCount > 0) return;
+    _inContact = false;
+    _splashOnce = true;
+    ChangeGravity();
+}
+
+void PSWater::ChangeGravity() {
+    if (_bike) _bike->BodyRbody->SetGravityScale(_bike->BikeSettings.NewSettings.BikeGravity);
+}
+
+// --- Under water ---
+
+void PSWater::Dive() {
+    GameManager::underWater = true;
+    _timeUnderWater = 0;
+    ExtendTime();
+    ShowTimeLeft();
+}
+
+// Each charge of the shield is as good as air.
+void PSWater::ExtendTime() {
+    _additionalMaxTime = 0;
+    if (!HasShield()) return;
+    _additionalMaxTime = Shield().Amount * static_cast<float>(GameManager::InvincibilityTime);
+    if (_bike->ShieldInUse) {
+        _additionalMaxTime += _bike->ShieldTimer;
+    } else {
+        KillRider();  // raises the shield
+    }
+}
+
+void PSWater::CheckIfActivateShield() {
+    if (!_bike->ShieldInUse && HasShield()) KillRider();
+}
+
+void PSWater::ShowTimeLeft() const {
+    GameManager::timeUnderWater =
+        static_cast<int>(std::floor(_maxTimeUnderWater + _additionalMaxTime - _timeUnderWater));
+}
+
+void PSWater::OnPhysicsStep() {
+    if (!GameManager::initialized || !_inContact || !GameManager::underWater || _wheelCollisionCount < 1)
+        return;
+    _bike = GameManager::playerControl;
+    if (!_bike) return;
+    if (!_isInvincible) {
+        auto selected = BikeLineupManager::data().GetSelected();
+        _isInvincible = selected && selected->Features && selected->Features->IsInvincible();
+    }
+    HoldBack();
+    if (!*_isInvincible) Breathe();
+}
+
+void PSWater::HoldBack() const {
+    float fastest = _bike->BikeSettings.SpeedSetting.MaxVelocityX * _speedDecrease;
+    vec2 velocity = _bike->BodyRbody->Velocity();
+    if (std::abs(velocity.x) > fastest)
+        _bike->BodyRbody->SetVelocity({std::copysign(fastest, velocity.x), velocity.y});
+}
+
+void PSWater::Breathe() {
+    CheckIfActivateShield();
+    _timeUnderWater += Time::FixedStep;
+    ShowTimeLeft();
+    if (_timeUnderWater <= _maxTimeUnderWater + _additionalMaxTime) return;
+    KillRider();
+    GameManager::underWater = false;
+}
+
+void PSWater::Reset() {
+    _timeUnderWater = 0;
+    _splashOnce = true;
+    _inContact = false;
+    GameManager::underWater = false;
+    HideSplash();
+}
+
+static const Registered<PSWater> registered("PSWater");

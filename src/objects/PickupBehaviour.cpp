@@ -1,0 +1,30 @@
+#include "objects/PickupBehaviour.h"
+
+void PickupBehaviour::OnCreate() {
+    if (Ref<SceneObject> visual = Object().Find("../Visual")) animator = visual->Get<Animator>();
+}
+
+void PickupBehaviour::MarkAsCollected() {
+    if (animator) animator->SetBool("collected", true);
+}
+
+void PickupBehaviour::Reset() {
+    if (!animator) return;
+    animator->SetBool("collected", false);
+    animator->Play("Idle");
+}
+
+void CoinX2Behaviour::Load(const JsonNode& node) {
+    if (node.Has("coinAmount")) coinAmount = node["coinAmount"].AsInt();
+}
+
+JsonNode CoinX2Behaviour::Save() {
+    JsonNode record = JsonNode::Object();
+    record.Set("coinAmount", coinAmount);
+    return record;
+}
+
+void CoinX2Behaviour::Describe(Fields& fields) { fields("coinAmount", coinAmount); }
+
+static const Registered<PickupBehaviour> pickup("PickupBehaviour");
+static const Registered<CoinX2Behaviour> coin("CoinX2Behaviour");

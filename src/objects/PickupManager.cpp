@@ -1,0 +1,171 @@
+#include "objects/PickupManager.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "app/AudioController.h"
+#include "bike/BikeStateData.h"
+#include "data/LevelData.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Scene.h"
+#include "garage/BoostManager.h"
+#include "level/LevelManager.h"
+#include "objects/PSPreloadObject.h"
+#include "objects/PickupBehaviour.h"
+#include "objects/PickupCrate.h"
+#include "race/GameManager.h"
+
+using BoostType = BoostManager::BoostType;
+
+int PickupManager::CoinsCollected = 0;
+int PickupManager::LandingBonuses = 0;
+int PickupManager::StuntBonuses = 0;
+bool PickupManager::RepeatedBonusLevel = false;
+int PickupManager::Money_5 = 5;
+int PickupManager::Money_10 = 10;
+int PickupManager::Money_20 = 20;
+std::map<std::string, std::vector<int>> PickupManager::cratesCollected;
+
+static const std::pair<BoostType, const char*> boosters[] = {
+    {BoostType::Nitro, "Nitro"}, {BoostType::Revive, "Revive"}, {BoostType::Invincibility, "Invincibility"}};
+
+// The old booster crates, each of which is there once in a level.
+struct BoostCrate {
+    const char* name;
+    const char* kind;
+    bool LevelCollected::*isGone;
+};
+static const BoostCrate boostCrates[] = {
+    {"Boost_magnet_crate", "magnet", &LevelCollected::BoostMagnetCrateCollected},
+    {"Boost_invincibility_crate", "invincibility", &LevelCollected::BoostInvincibilityCrateCollected},
+    {"Boost_ice_crate", "ice", &LevelCollected::BoostIceCrateCollected},
+    {"Boost_fuel_crate", "fuel", &LevelCollected::BoostFuelCrateCollected},
+};
+
+static LevelCollected* Progress() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    return level ? &level->LevelCollected : nullptr;
+}
+
+static int Sum(const std::vector<int>& counts) { return std::accumulate(counts.begin(), counts.end(), 0); }
+
+// --- Taking ---
+
+static std::string KindOf(const std::string& name, const CrateBehaviour& crate) {
+    if (name == "CoinCrate") return "coin";
+    if (name == "CoinCrateOnce") {
+        for (const auto& [type, kind] : boosters)
+            if (crate.HasBooster && crate.boostType == type) return kind;
+        return "coinOnce";
+    }
+    for (const BoostCrate& boost : boostCrates)
+        if (name == boost.name) return boost.kind;
+    return {};
+}
+
+static void Hide(SceneObject& pickup) {
+    if (Ref<PickupBehaviour> behaviour = pickup.Get<PickupBehaviour>()) return behaviour->MarkAsCollected();
+    if (pickup.Parent())
+        for (const auto& picture : pickup.Parent()->GetAllInChildren<SpriteRenderer>(true))
+            picture->SetEnabled(false);
+    GameManager::ShowChildren(pickup, false);
+}
+
+void PickupManager::PickUp(SceneObject& pickup) {
+    auto earn = [](int coins, const char* sound) {
+        CoinsCollected += coins;
+        AudioController::PlaySound(sound, 0);
+    };
+    const std::string& name = pickup.Name();
+    if (name == "Coin") earn(1, "PickupCoin");
+    if (name == "CoinX2") earn(pickup.Parent()->Get<CoinX2Behaviour>()->coinAmount, "PickupCoin2x");
+    if (name == "Money_5") earn(Money_5, "PickupCoin2x");
+    if (name == "Money_10") earn(Money_10, "PickupCoin2x");
+    if (name == "Money_20") earn(Money_20, "PickupCoin2x");
+    if (name == "DiamondEgg") {
+        if (Progress()) Progress()->DiamondEggCollected = true;
+        AudioController::PlaySound("PickupGoldenHelmet", 0);
+    }
+    if (Ref<CrateBehaviour> crate = pickup.Get<CrateBehaviour>()) {
+        if (std::string kind = KindOf(name, *crate); !kind.empty()) {
+            cratesCollected[kind].push_back(crate->count);
+            AudioController::PlaySound("PickupBox", 0);
+        }
+    }
+    Hide(pickup);
+    if (Ref<Collider> own = pickup.Get<Collider>()) own->SetEnabled(false);
+}
+
+// --- Putting back ---
+
+static bool IsStillThere(const std::string& name) {
+    const LevelCollected* progress = Progress();
+    if (!progress) return true;
+    if (name == "DiamondEgg") return !progress->DiamondEggCollected;
+    for (const BoostCrate& boost : boostCrates)
+        if (name == boost.name) return !(progress->*boost.isGone);
+    if (name != "CoinCrateOnce") return true;
+    if (LevelLineupManager::data().SelectedRecord()->IsMultiplayer()) return false;
+    return LevelManager::isEditMode || !progress->CoinCrateCollected;
+}
+
+static void PutBack(SceneObject& pickup) {
+    bool show = IsStillThere(pickup.Name());
+    GameManager::ShowChildren(pickup, show);
+    if (pickup.Parent())
+        for (const auto& picture : pickup.Parent()->GetAllInChildren<SpriteRenderer>(true))
+            picture->SetEnabled(show);
+    if (Ref<Collider> own = pickup.Get<Collider>()) own->SetEnabled(show);
+    if (Ref<PickupBehaviour> behaviour = pickup.GetInChildren<PickupBehaviour>(true)) behaviour->Reset();
+    if (Ref<PSPreloadObject> group = pickup.GetInParents<PSPreloadObject>()) group->Reset();
+}
+
+void PickupManager::ResetPickups(int coins) {
+    CoinsCollected = coins;
+    LandingBonuses = StuntBonuses = 0;
+    for (const Ref<SceneObject>& pickup : Scene::FindAllWithTag("Pickup", true)) PutBack(*pickup);
+    cratesCollected.clear();
+}
+
+// --- What it is worth ---
+
+int PickupManager::CoinCrateAmount() {
+    int amount = Sum(cratesCollected["coin"]) + Sum(cratesCollected["coinOnce"]);
+    bool isGone = !cratesCollected["coinOnce"].empty();
+    for (const auto& [type, kind] : boosters) {
+        if (cratesCollected[kind].empty()) continue;
+        isGone = true;
+        amount = -1000 * static_cast<int>(type) - Sum(cratesCollected[kind]);
+    }
+    if (isGone && Progress()) Progress()->CoinCrateCollected = true;
+    return amount;
+}
+
+// Boosters aren't doubled.
+int PickupManager::GetRewardForDoubleRewards() { return CoinsCollected + std::max(CoinCrateAmount(), 0); }
+
+int PickupManager::CollectedCrateCount() {
+    int count = 0;
+    for (const auto& [kind, counts] : cratesCollected) count += static_cast<int>(counts.size());
+    return count;
+}
+
+void PickupManager::CashCratesIn() {
+    bool hasBooster = false;
+    for (const auto& [type, kind] : boosters) {
+        for (int count : cratesCollected[kind]) BoostManager::AddBoost(type, count, true);
+        hasBooster |= !cratesCollected[kind].empty();
+    }
+    if (!hasBooster) return;
+    // The amount of the crates now tells of boosters, so their coins count with the others.
+    for (const char* kind : {"coin", "coinOnce"}) {
+        CoinsCollected += Sum(cratesCollected[kind]);
+        cratesCollected[kind].clear();
+    }
+}
+
+void PickupManager::GiveCoinsForTricks(int amount) {
+    if (GameManager::playerState && GameManager::playerState->finished) return;
+    CoinsCollected += amount;
+}

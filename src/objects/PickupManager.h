@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+// What the rider has collected in this race.
+class PickupManager {
+public:
+    static void PickUp(SceneObject& pickup);  // known by its name
+    // Puts everything back that isn't gone for good; the rider goes on with so many coins.
+    static void ResetPickups(int coins);
+
+    // Coins from crates, or boosters: -1000 for each number of their type, less how many there are.
+    static int CoinCrateAmount();
+    static int GetRewardForDoubleRewards();
+    static int CollectedCrateCount();
+    static void CashCratesIn();  // once, at the finish: gives the player the boosters
+    static void GiveCoinsForTricks(int amount);
+
+    static int CoinsCollected;
+    static int LandingBonuses;
+    static int StuntBonuses;
+    static bool RepeatedBonusLevel;  // the finished level gives no stars any more
+    static int Money_5;
+    static int Money_10;
+    static int Money_20;
+
+private:
+    // The contents of each crate by its kind; booster crates by the booster's name.
+    static std::map<std::string, std::vector<int>> cratesCollected;
+};

@@ -1,0 +1,60 @@
+#include "objects/WindZone.h"
+
+#include "app/AudioController.h"
+#include "bike/BikeControl.h"
+#include "engine/scene/Fields.h"
+#include "objects/BikeParts.h"
+#include "race/GameManager.h"
+
+void PSWind::ListKeys(RecordKeys& keys) { keys("force", force); }
+
+void PSWind::Reset() { _force = force; }
+
+void PSWind::OnTriggerEnter(Collider& other) {
+    if (!IsBikeSensor(other)) return;
+    bikeParts = FindBikeParts();
+    AudioController::PlaySound("Wind", 0);
+}
+
+void PSWind::OnTriggerStay(Collider& other) {
+    if (!IsBikeSensor(other) || !GameManager::playerControl) return;
+    RigidBody& body = *GameManager::playerControl->BodyRbody;
+    vec2 direction = Object().Right();
+    float weight = body.GravityScale / 1.7f;  // of the usual one
+    float onBody = _force + _force * 0.25f * (weight - 1);
+    body.AddForce(direction * onBody * weight);
+    for (const Ref<RigidBody>& part : bikeParts)
+        if (part) part->AddForce(direction * _force / 0.37f);
+}
+
+void PSWindView::ListKeys(RecordKeys& keys) {
+    if (!keys.IsReading()) {
+        rotationZ = 360 - Object().LocalEuler().z;
+        scaleY = Object().LocalScale().y;
+    }
+    keys("rotationZ", rotationZ);
+    keys("scaleY", scaleY);
+}
+
+void PSWindView::Configure() {
+    Ref<SceneObject> child = Object().Find("particles");
+    Ref<ParticleSystem> particles = child ? child->Get<ParticleSystem>() : Ref<ParticleSystem>();
+    if (!particles) return;
+    particles->StartTurn = rotationZ;
+    particles->LifetimeMultiplier = scaleY * 2.13f;
+}
+
+void WindBehaviour::Describe(Fields& fields) { fields("force", force); }
+
+void WindBehaviour::OnTriggerEnter(Collider&) { bikeParts = FindBikeParts(); }
+
+void WindBehaviour::OnTriggerStay(Collider&) {
+    vec2 push = vec2(Object().Right()) * force;
+    if (GameManager::playerControl) GameManager::playerControl->BodyRbody->AddForce(push);
+    for (const Ref<RigidBody>& part : bikeParts)
+        if (part) part->AddForce(push);
+}
+
+static const Registered<PSWind> wind("PSWind");
+static const Registered<PSWindView> view("PSWindView");
+static const Registered<WindBehaviour> plain("WindBehaviour");
