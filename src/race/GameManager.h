@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -14,6 +15,7 @@
 
 class BikeControl;
 class BikeInputDevice;
+class BikeRecord;
 class BikeStateData;
 class ExhaustBehaviour;
 class LevelRecord;
@@ -114,4 +116,49 @@ public:
     static Bounds levelBounds;
     static std::map<int, CheckPointData> Timecheckpoints;  // by id
     static std::vector<Ref<SceneObject>> checkpointZones;
+    static std::shared_ptr<BikeRecord> RaceBike;  // the bike of this race, whatever is chosen later
+
+private:
+    static void KillLevel();
+    static void RestartWith(bool hardReset, bool crashReset);
+    static void ExecuteReset();
+    static void ExecuteToggleHD();
+
+    static void ResetTriggers();
+    static void PlaceBike(bool hardReset, bool crashReset);
+    static void PlaceAtStart();
+    static void PlaceAt(const SceneObject& target);
+    static void PlaceBeforeFinish();
+    static Ref<SceneObject> LastCheckpoint();
+    static Ref<SceneObject> FindRevivePlace(bool& beforeFinish);
+    static void DropOntoGround();
+    static void ResetBike();
+    static void ResetRider();
+    static void UpdateFlag(Ref<SceneObject> rider, bool isPlayer);
+    static void ResetObjects();
+    static void ResetGhost(bool withFlag);
+    static void RetryWithGhost();
+    static void DropSpentBoosters();
+    static Routine SettleBike(bool hard);
+    static void OpenPreGame();
+
+    static void TellListeners(std::function<void(IGameCallback&)> tell);  // in the next frame
+    static void AnimateFinishFlag();
+    static void PutBackBeforeFinish();
+    static void ShowEffect(Ref<SceneObject> effect, vec3 place);
+    static bool IsTimedRace();  // neither against others nor ranked
+
+    static std::vector<std::vector<Ref<SceneObject>>> levelObjects;  // by the order of their reset
+    static RoutineHandle restartRoutine;
+    static bool retriedWithGhost;
+};
+
+// Counts the races that were finished.
+class GoogleAchievementHandler {
+public:
+    static void IncrementSinglelayerRace();
+    static void IncrementMultiplayerRace();
+    static void Upgrade() {}
+    static void DebugSinglePlayer(int count);
+    static void DebugMultiPlayer(int count);
 };

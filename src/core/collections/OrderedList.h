@@ -16,6 +16,18 @@ namespace Data {
 template <class TKey, class TValue>
 class OrderedList {
 public:
+    OrderedList() = default;
+    OrderedList(const OrderedList& other)
+        : _lastOrder(other._lastOrder), _order(other._order), _entries(other._entries) {}
+    OrderedList& operator=(const OrderedList& other) {
+        std::lock_guard guard(_lock);
+        _lastOrder = other._lastOrder;
+        _order = other._order;
+        _entries.clear();
+        _entries.insert(other._entries.begin(), other._entries.end());
+        return *this;
+    }
+
     auto begin() const { return std::views::values(_entries).begin(); }
     auto end() const { return std::views::values(_entries).end(); }
     auto Keys() const { return std::views::keys(std::views::values(_entries)); }

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <optional>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -18,6 +19,11 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 vec2 size{1280, 720};
 std::optional<Rect> safeArea;
+
+SDL_Window* CreateWindow(int width, int height, const char* title) {
+    return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
 
 }  // namespace
 
@@ -32,8 +38,7 @@ bool Display::Open(int width, int height, const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    window = CreateWindow(width, height, title.c_str());
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) {
         Log::Error(std::string("the window can't be opened: ") + SDL_GetError());
@@ -58,7 +63,13 @@ vec2 Display::Size() { return size; }
 
 void Display::SetSize(int width, int height) {
     size = {width, height};
-    if (window) SDL_SetWindowSize(window, width, height);
+    if (!window) return;
+    if (SDL_GetCurrentVideoDriver() != std::string_view("offscreen"))
+        return SDL_SetWindowSize(window, width, height);
+    // A picture in memory never grows: another one takes its place.
+    SDL_Window* former = std::exchange(window, CreateWindow(width, height, SDL_GetWindowTitle(window)));
+    SDL_GL_MakeCurrent(window, context);
+    SDL_DestroyWindow(former);
 }
 
 void Display::Resized(int width, int height) { size = {std::max(width, 1), std::max(height, 1)}; }

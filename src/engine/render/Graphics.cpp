@@ -21,8 +21,8 @@ double ownSeconds = 0;
 
 // What one camera sees, ready to be drawn.
 struct View {
-    const Camera* camera;
-    mat4 transform;
+    const Camera* camera = nullptr;
+    mat4 transform{1};
     DrawList solid;    // hides what is behind it
     DrawList edges;    // of the solid surfaces
     DrawList usual;    // may be hidden by solid surfaces
@@ -72,7 +72,7 @@ int DepthOf(const Renderer& renderer, const Bounds& bounds, bool isSolid) {
     return static_cast<int>(std::lround(std::clamp(z, -1e6f, 1e6f) * 1000));
 }
 
-std::vector<Seen> Look(const Camera& camera, const mat4& transform) {
+std::vector<Seen> SeenBy(const Camera& camera, const mat4& transform) {
     std::vector<Seen> all;
     for (const Renderer* renderer : Renderer::All()) {
         if (!renderer->IsRunning() || !camera.Sees(renderer->Object().Layer())) continue;
@@ -89,25 +89,29 @@ std::vector<Seen> Look(const Camera& camera, const mat4& transform) {
 }
 
 // From the lowest camera to the uppermost, without those that another one covers.
-std::vector<View> Gather() {
-    std::vector<const Camera*> cameras;
-    std::copy_if(Camera::All().begin(), Camera::All().end(), std::back_inserter(cameras),
+std::vector<const Camera*> RunningCameras() {
+    std::vector<const Camera*> running;
+    std::copy_if(Camera::All().begin(), Camera::All().end(), std::back_inserter(running),
                  [](const Camera* camera) { return camera->IsRunning(); });
-    std::stable_sort(cameras.begin(), cameras.end(),
+    std::stable_sort(running.begin(), running.end(),
                      [](const Camera* a, const Camera* b) { return a->Order < b->Order; });
-    std::vector<View> views;
-    for (const Camera* camera : cameras) {
-        if (camera->Clears) views.clear();
-        View& view = views.emplace_back(View{camera, camera->ViewProjection()});
-        for (const Seen& seen : Look(*camera, view.transform)) {
-            DrawList& list = seen.isSolid                        ? view.solid
-                             : seen.layer == SortingLayer::Front ? view.inFront
-                                                                 : view.usual;
-            Scene::Guard(*seen.renderer, [&] { seen.renderer->Draw(list, *camera); });
-        }
-        view.edges = SoftEdges::Of(view.solid, *camera);
+    auto covering =
+        std::find_if(running.rbegin(), running.rend(), [](const Camera* each) { return each->Clears; });
+    if (covering != running.rend()) running.erase(running.begin(), covering.base() - 1);
+    return running;
+}
+
+void Gather(View& view, const Camera& camera) {
+    view.camera = &camera;
+    view.transform = camera.ViewProjection();
+    for (DrawList* list : {&view.solid, &view.edges, &view.usual, &view.inFront}) list->Clear();
+    for (const Seen& seen : SeenBy(camera, view.transform)) {
+        DrawList& list = seen.isSolid                        ? view.solid
+                         : seen.layer == SortingLayer::Front ? view.inFront
+                                                             : view.usual;
+        Scene::Guard(*seen.renderer, [&] { seen.renderer->Draw(list, camera); });
     }
-    return views;
+    SoftEdges::Add(view.edges, view.solid, camera);
 }
 
 // What a camera sees, where things count as nearer than they are: at this share of their distance.
@@ -122,7 +126,10 @@ mat4 Nearer(const Camera& camera, float share) {
 void Graphics::Draw() {
     if (!Display::IsOpen()) return;
     auto start = std::chrono::steady_clock::now();
-    std::vector<View> views = Gather();
+    static std::vector<View> views;  // kept, so that their lists needn't grow again
+    std::vector<const Camera*> cameras = RunningCameras();
+    views.resize(cameras.size());
+    for (std::size_t i = 0; i < views.size(); ++i) Gather(views[i], *cameras[i]);
     ownSeconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 
     Painter::DrawCalls = 0;

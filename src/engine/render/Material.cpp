@@ -14,13 +14,18 @@ std::unique_ptr<Material> Material::Copy() const {
     return copy;
 }
 
+std::optional<Look> FindLook(std::string_view name) {
+    auto found = std::find(std::begin(EnumNames<Look>), std::end(EnumNames<Look>), name);
+    if (found == std::end(EnumNames<Look>)) return {};
+    return static_cast<Look>(found - std::begin(EnumNames<Look>));
+}
+
 static std::unique_ptr<Asset> LoadMaterial(const std::string&, std::string bytes) {
     auto record = nlohmann::json::parse(bytes);
     auto material = std::make_unique<Material>();
     std::string look = record.value("look", "plain"), picture = record.value("picture", "");
-    auto found = std::find(std::begin(EnumNames<Look>), std::end(EnumNames<Look>), look);
-    if (found == std::end(EnumNames<Look>)) throw std::runtime_error("there is no look \"" + look + "\"");
-    material->Look = static_cast<Look>(found - std::begin(EnumNames<Look>));
+    if (!FindLook(look)) throw std::runtime_error("there is no look \"" + look + "\"");
+    material->Look = *FindLook(look);
     material->Picture = Resources::Load<Sprite>(picture);
     if (!picture.empty() && !material->Picture)
         throw std::runtime_error("there is no picture \"" + picture + "\"");

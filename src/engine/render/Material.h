@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/base/Color.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/EnumNames.h"
@@ -14,6 +16,8 @@ enum class Look {
 };
 template <>
 inline constexpr std::string_view EnumNames<Look>[] = {"plain", "light", "grey", "shading", "shadow"};
+
+std::optional<Look> FindLook(std::string_view name);
 
 // What a surface is drawn with: { "look": "plain", "picture": "race/desert/track/band", "colour": "FFFFFF",
 // "solid": true } in the folder "materials".

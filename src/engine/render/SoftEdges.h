@@ -8,8 +8,8 @@ class Camera;
 // samples for each pixel would look the same, but cost a software renderer twice the time.
 class SoftEdges {
 public:
-    // The borders of all surfaces of the list, in the camera's space.
-    static DrawList Of(const DrawList& surfaces, const Camera& camera);
+    // Adds the borders of all surfaces of the other list, in the camera's space.
+    static void Add(DrawList& list, const DrawList& surfaces, const Camera& camera);
 
 private:
     static void Add(DrawList& list, const DrawList::Command& surface, const Camera& camera);

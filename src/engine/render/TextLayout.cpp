@@ -193,8 +193,10 @@ void TextLayout::Draw(DrawList& list, const mat4& space, Color tint) const {
         // The field falls from a half to 0 over its spread.
         const FontFile& font = _style.Font->Data();
         float edge = std::max(Edge - _style.Outline * font.size / font.spread / 2, 0.02f);
-        if (_style.Drop > 0) DrawLetters(list, space, &_style.OutlineColour, edge, _style.Drop, tint);
-        DrawLetters(list, space, &_style.OutlineColour, edge, 0, tint);
+        // In a fading text they go first, or they would shine through the letters.
+        Color fading = tint.WithAlpha(tint.a * tint.a * tint.a);
+        if (_style.Drop > 0) DrawLetters(list, space, &_style.OutlineColour, edge, _style.Drop, fading);
+        DrawLetters(list, space, &_style.OutlineColour, edge, 0, fading);
     }
     DrawLetters(list, space, nullptr, Edge, 0, tint);
     DrawPictures(list, space, tint);

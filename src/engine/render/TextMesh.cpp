@@ -8,6 +8,7 @@ void TextMesh::Describe(Fields& fields) {
     Renderer::Describe(fields);
     fields("Text", _text);
     fields("Style", Style);
+    fields("Tint", Tint);
 }
 
 void TextMesh::SetText(std::string text) {
@@ -37,5 +38,5 @@ void TextMesh::Draw(DrawList& list, const Camera&) const {
     mat4 space = Object().World();
     vec2 half = Layout().Size() / 2.0f;
     space[3] = space * vec4(-half.x, -half.y, 0, 1);
-    Layout().Draw(list, space);
+    Layout().Draw(list, space, Tint);
 }

@@ -7,6 +7,7 @@
 class TextMesh : public Renderer {
 public:
     TextStyle Style;
+    Color Tint;
 
     const std::string& Text() const { return _text; }
     void SetText(std::string text);

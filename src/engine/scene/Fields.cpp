@@ -63,6 +63,9 @@ void ReadValue(bool& field, const Json& value, FieldContext& context) {
 }
 
 void ReadValue(int& field, const Json& value, FieldContext& context) { ReadNumber(field, value, context); }
+void ReadValue(long long& field, const Json& value, FieldContext& context) {
+    ReadNumber(field, value, context);
+}
 void ReadValue(float& field, const Json& value, FieldContext& context) { ReadNumber(field, value, context); }
 void ReadValue(double& field, const Json& value, FieldContext& context) { ReadNumber(field, value, context); }
 

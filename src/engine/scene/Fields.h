@@ -100,6 +100,7 @@ namespace fields {
 
 void ReadValue(bool& field, const nlohmann::ordered_json& value, FieldContext& context);
 void ReadValue(int& field, const nlohmann::ordered_json& value, FieldContext& context);
+void ReadValue(long long& field, const nlohmann::ordered_json& value, FieldContext& context);
 void ReadValue(float& field, const nlohmann::ordered_json& value, FieldContext& context);
 void ReadValue(double& field, const nlohmann::ordered_json& value, FieldContext& context);
 void ReadValue(std::string& field, const nlohmann::ordered_json& value, FieldContext& context);

@@ -211,6 +211,13 @@ TEST_F(DrawingTest, ListsAreClipped) {
     EXPECT_EQ(PixelAt({350, 100}), "00FF00");
 }
 
+TEST_F(DrawingTest, PictureGrowsWithTheDisplay) {
+    Square(Red, {30, 0, 0});
+    EXPECT_EQ(Seen(0, 0), "000000");
+    Display::SetSize(800, 200);
+    EXPECT_EQ(Seen(30, 0), "FF0000");
+}
+
 // Its picture is to be held beside the target of the game's looks.
 TEST(Race, IsDrawnWithAllThatBelongsToIt) {
     ASSERT_TRUE(Display::Open(1280, 720, "Race"));

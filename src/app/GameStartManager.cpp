@@ -1,0 +1,24 @@
+#include "app/GameStartManager.h"
+
+#include "app/LoadingSceneBehaviour.h"
+#include "app/Startup.h"
+#include "data/Localization.h"
+#include "native/SDKManager.h"
+
+bool GameStartManager::Init() {
+    BuglyManager::Init();
+    Localization::Instance().Initialize();
+    TelemetryManager::Init();
+    SDKManager::Instance().InitTAModule();
+    SDKManager::Instance().InitAdModule();
+    TAManager::Instance().ItemEvents.Initialize();
+    TAManager::Instance().LoginEvents.SetupLogin();
+    NODRAAnalyticsManager::Initialize();
+    NODRAAnalyticsManager::track();
+    Startup::Initialized = true;
+    return true;
+}
+
+void GameStartManager::Progress(float progress) const {
+    MainSceneLoadingProgress::OnProgressChanged(progress);
+}

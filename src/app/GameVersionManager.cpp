@@ -1,0 +1,18 @@
+#include "app/GameVersionManager.h"
+
+#include "engine/scene/Fields.h"
+
+static const Registered<GameVersionManager> registered("GameVersionManager");
+
+std::string GameVersionManager::V;
+std::string GameVersionManager::VMP;
+
+void GameVersionManager::Describe(Fields& fields) {
+    fields("Version", Version);
+    fields("VersionMP", VersionMP);
+}
+
+void GameVersionManager::OnStart() {
+    V = Version;
+    VMP = VersionMP;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+// The game's version, as requests to the game server name it.
+class GameVersionManager : public Component {
+public:
+    std::string Version;
+    std::string VersionMP;
+
+    static std::string V;
+    static std::string VMP;
+
+    void Describe(Fields& fields) override;
+    void OnStart() override;
+};

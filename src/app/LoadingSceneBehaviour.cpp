@@ -1,0 +1,52 @@
+#include "app/LoadingSceneBehaviour.h"
+
+#include <algorithm>
+
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+
+static const Registered<FakeSplashScreen> splash("FakeSplashScreen");
+static const Registered<LoadingSceneBehaviour> loading("LoadingSceneBehaviour");
+
+void FakeSplashScreen::Describe(Fields& fields) {
+    fields("timeToWasteWithFakeSplashScreen", timeToWasteWithFakeSplashScreen);
+    fields("nextScene", nextScene);
+}
+
+void FakeSplashScreen::OnFrame() {
+    if (go || Time::FrameCount <= timeToWasteWithFakeSplashScreen) return;
+    go = true;
+    Scene::Load(nextScene);
+}
+
+Signal<float> MainSceneLoadingProgress::_callback;
+Ref<LoadingSceneBehaviour> LoadingSceneBehaviour::Default;
+
+void LoadingSceneBehaviour::Describe(Fields& fields) {
+    fields("_loadingBar", _loadingBar);
+    fields("_loadingText", _loadingText);
+}
+
+void LoadingSceneBehaviour::OnCreate() { Default = this; }
+
+void LoadingSceneBehaviour::OnEnable() {
+    MainSceneLoadingProgress::AddListener({this, &LoadingSceneBehaviour::OnLoadProgress});
+}
+
+void LoadingSceneBehaviour::OnDisable() {
+    MainSceneLoadingProgress::RemoveListener({this, &LoadingSceneBehaviour::OnLoadProgress});
+}
+
+void LoadingSceneBehaviour::OnLoadProgress(float progress) {
+    if (_loadingBar) _loadingBar->FillAmount = Clamp01(progress);
+    int percent = std::clamp(static_cast<int>(progress * 100), 0, 100);
+    std::string format = Localization::Instance().Get("LoadingProgress", "Loading {0}%");
+    if (_loadingText) _loadingText->SetText(Fill(format, {ToText(percent)}));
+}
+
+void LoadingSceneBehaviour::Hide() {
+    if (SceneObject* holder = Object().Parent()) holder->Destroy();
+}

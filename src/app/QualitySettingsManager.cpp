@@ -1,0 +1,18 @@
+#include "app/QualitySettingsManager.h"
+
+#include "app/SettingsData.h"
+#include "data/DataManager.h"
+#include "engine/Device.h"
+#include "engine/base/Time.h"
+
+int QualitySettingsManager::_level = 1;
+
+void QualitySettingsManager::Init() {
+    Time::TargetFrameRate = 300;
+    if (DataManager::FirstTimer)
+        SettingsManager::data().SetHD(Device::Model != "iPhone3,1" &&
+                                      !(Device::IsPhone && Device::MemoryMegabytes < 700));
+    UpdateQualityLevel();
+}
+
+void QualitySettingsManager::UpdateQualityLevel() { _level = SettingsManager::data().GetHD() ? 1 : 0; }

@@ -1,0 +1,150 @@
+#include "bike/BikeCamera.h"
+
+#include <cmath>
+
+#include "engine/base/Time.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Fields.h"
+#include "race/GameManager.h"
+
+static const Registered<BikeCamera> bikeCamera("BikeCamera");
+static const Registered<FollowMainCamera> followCamera("FollowMainCamera");
+
+static constexpr float MinRatio = 1.33f, DeltaRatio = 0.44f;
+static constexpr float Above = 1.7f;  // the middle of the picture lies over the bike
+
+void BikeCamera::Describe(Fields& fields) {
+    fields("target", target);
+    fields("targetSecondary", targetSecondary);
+    fields("OffsetOnScreen", OffsetOnScreen);
+    fields("xSensitivity", xSensitivity);
+    fields("ySensitivity", ySensitivity);
+    fields("sizeSensitivityIn", sizeSensitivityIn);
+    fields("sizeSensitivityOut", sizeSensitivityOut);
+    fields("sizeSensitivity", sizeSensitivity);
+    fields("minDeltaSpeed", minDeltaSpeed);
+    fields("velocityThresholdLow", velocityThresholdLow);
+    fields("velocityThresholdHigh", velocityThresholdHigh);
+    fields("distanceThresholdHigh", distanceThresholdHigh);
+    fields("ratioSizeCorrection", ratioSizeCorrection);
+    fields("camAngleX", camAngleX);
+    fields("camAngleY", camAngleY);
+    fields("camAngleZ", camAngleZ);
+    fields("maxCameraFov", maxCameraFov);
+    fields("minCameraFov", minCameraFov);
+}
+
+void BikeCamera::OnCreate() {
+    _cameraSizeCorrection = ratioSizeCorrection * (1 - Clamp01((Display::Aspect() - MinRatio) / DeltaRatio));
+}
+
+void BikeCamera::OnStart() {
+    Object().SetRotation(FromEuler({camAngleX, camAngleY, camAngleZ}));
+    _cachedZDistance = std::fabs(Object().LocalPosition().z);
+}
+
+float BikeCamera::HalfViewportWidthAtZ0() const {
+    return std::tan(Camera()->View * 0.5f * DegreesToRadians) * _cachedZDistance;
+}
+
+void BikeCamera::SetTarget(Ref<SceneObject> newTarget, bool lerp) {
+    target = newTarget;
+    xSensitivity = 10;
+    _crashReset = lerp;
+    _crashResetTimer = 0;
+    OnStart();
+    if (!lerp) OnPhysicsStep();
+}
+
+void BikeCamera::SetSecondaryTarget(Ref<SceneObject> newTarget) {
+    targetSecondary = newTarget;
+    xSensitivity = 6;
+}
+
+void BikeCamera::MovementStarted() {
+    _crashReset = false;
+    _crashResetTimer = 0;
+}
+
+void BikeCamera::ResetCamera(bool withPosition) {
+    _reset = true;
+    Camera()->View = minCameraFov + _cameraSizeCorrection;
+    if (!withPosition || !target) return;
+    vec3 place = target->Position();
+    Object().SetPosition(
+        {place.x + HalfViewportWidthAtZ0() * OffsetOnScreen, place.y + Above, Object().Position().z});
+}
+
+// --- The view ---
+
+void BikeCamera::ZoomTo(float view) {
+    Camera()->View = Lerp(Camera()->View, view, Time::FixedStep * sizeSensitivity);
+}
+
+void BikeCamera::Zoom() {
+    float low = minCameraFov + _cameraSizeCorrection, high = maxCameraFov + _cameraSizeCorrection;
+    float view = Camera()->View;
+    Ref<RigidBody> body = target ? target->Get<RigidBody>() : Ref<RigidBody>();
+    float speed = body ? glm::length(body->Velocity()) : 0;
+    if (targetSecondary && target) {
+        float distance = std::fabs(target->Position().x - targetSecondary->Position().x);
+        if (view > high) {
+            ZoomTo(high);
+        } else if (distance < distanceThresholdHigh) {
+            ZoomTo(low + (high - low) * distance / distanceThresholdHigh);
+        }
+    } else if (speed > velocityThresholdLow) {
+        if (view > high) {
+            ZoomTo(high);
+        } else if (speed < velocityThresholdHigh) {
+            ZoomTo(low + (high - low) * (speed - velocityThresholdLow) /
+                             (velocityThresholdHigh - velocityThresholdLow));
+        }
+    } else if (view > low) {
+        ZoomTo(low);
+    }
+}
+
+void BikeCamera::AdjustPosition(vec2 place, float timeDelta) {
+    vec3 now = Object().Position();
+    Object().SetPosition(
+        {Lerp(now.x, place.x + HalfViewportWidthAtZ0() * OffsetOnScreen, xSensitivity * timeDelta),
+         Lerp(now.y, place.y + Above, ySensitivity * timeDelta), now.z});
+}
+
+void BikeCamera::OnPhysicsStep() {
+    if (!GameManager::AllReady || !target || _crashReset) return;
+    Ref<RigidBody> body = target->Get<RigidBody>();
+    if (!body) return;
+    float speed = body->Velocity().x;
+    float change = speed - std::exchange(_lastVelocity, speed);
+    if (change > minDeltaSpeed) sizeSensitivity = sizeSensitivityOut;
+    if (change < -minDeltaSpeed) sizeSensitivity = sizeSensitivityIn;
+    Zoom();
+    AdjustPosition(vec2(target->Position()), Time::FixedStep);
+    _reset = false;
+}
+
+void BikeCamera::OnFrame() {
+    if (!target) return;
+    if (_crashReset) {
+        _crashResetTimer += Time::UnscaledDelta;
+        vec3 now = Object().Position(), place = target->Position();
+        Object().SetPosition(
+            {Lerp(now.x, place.x + HalfViewportWidthAtZ0() * OffsetOnScreen, _crashResetTimer),
+             Lerp(now.y, place.y + Above, _crashResetTimer), now.z});
+        if (_crashResetTimer >= 1) MovementStarted();
+    } else if (_reset) {
+        Zoom();
+        AdjustPosition(vec2(target->Position()), 3 * Time::UnscaledDelta);
+    }
+}
+
+void FollowMainCamera::OnLateFrame() {
+    Ref<::Camera> camera = ::Camera::Find("Main Camera");
+    if (!camera) return;
+    vec3 place = Object().Position(), scale = Object().LocalScale();
+    Object().SetPosition({camera->Object().Position().x, place.y, place.z});
+    Object().SetLocalScale({camera->HalfHeight / cameraSize, scale.y, scale.z});
+}

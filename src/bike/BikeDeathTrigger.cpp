@@ -1,0 +1,41 @@
+#include "bike/BikeDeathTrigger.h"
+
+#include "bike/BikeControl.h"
+#include "bike/RagdollBehaviour.h"
+#include "data/BikeData.h"
+#include "engine/physics/Collider.h"
+#include "race/GameManager.h"
+
+static const Registered<BikeDeathTrigger> registered("BikeDeathTrigger");
+
+void BikeDeathTrigger::OnTriggerEnter(Collider& other) {
+    collName = other.Object().Name();
+    collTag = other.Object().Tag();
+    if (collTag != "Barrel" && collTag != "WaterZone") SetDeath();
+}
+
+void BikeDeathTrigger::OnTriggerExit(Collider&) {
+    collName.clear();
+    collTag.clear();
+}
+
+void BikeDeathTrigger::SetDeath() {
+    BikeControl* bike = GameManager::playerControl.Get();
+    if (!bike) return;
+    Boost& shield = BoostManager::GetBoost(BoostManager::BoostType::Invincibility);
+    if (shield.Activated && shield.Amount > 0 && !bike->ShieldInUse) {
+        bike->ActivateShield();
+        shield.Amount -= 1;
+        return;
+    }
+    auto record = BikeLineupManager::data().GetSelected();
+    bool isInvincible = record && record->Features && record->Features->IsInvincible();
+    if (bike->ShieldInUse || isInvincible || CrashOnce) return;
+
+    CrashOnce = true;
+    GameManager::BikeJustDied();
+    bike->DeathBrake = true;
+    bike->ActivateDeathCollider();
+    if (bike->Ragdoll) bike->Ragdoll->Spawn();
+    bike->Object().SetRotation(quat(1, 0, 0, 0));
+}

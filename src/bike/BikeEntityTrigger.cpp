@@ -1,0 +1,128 @@
+#include "bike/BikeEntityTrigger.h"
+
+#include "app/AudioController.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeDeathTrigger.h"
+#include "bike/BikeStateData.h"
+#include "data/LevelData.h"
+#include "engine/physics/Collider.h"
+#include "objects/PickupManager.h"
+#include "race/GameManager.h"
+#include "ui/UIManager.h"
+
+static const Registered<BikeEntityTrigger> entityTrigger("BikeEntityTrigger");
+static const Registered<AIBikeEntityTrigger> ghostTrigger("AIBikeEntityTrigger");
+static const Registered<BikeMagnetTrigger> magnetTrigger("BikeMagnetTrigger");
+static const Registered<BikeFreezeTrigger> freezeTrigger("BikeFreezeTrigger");
+
+static bool IsSwitchedOff(const Component& trigger) {
+    Ref<Collider> own = trigger.Get<Collider>();
+    return own && !own->Enabled();
+}
+
+// --- The player's bike ---
+
+void BikeEntityTrigger::OnTriggerEnter(Collider& other) {
+    collName = other.Object().Name();
+    collTag = other.Object().Tag();
+    Ref<BikeStateData> state = GameManager::playerState;
+    if (collTag == "PreFinishZone") {
+        GameManager::PlayerEnteredPreFinishZone();
+    } else if (collTag == "Finish") {
+        ReachFinish();
+    } else if (collTag == "DeathZone") {
+        FallToDeath();
+    } else if (collTag == "SpikeZone") {
+        if (!state || state->invincible || !GameManager::playerControl->DeathTrigger) return;
+        GameManager::playerControl->DeathTrigger->SetDeath();
+        AudioController::PlaySound("Spikes", 0);
+    } else if (collTag == "StuntZone" && state) {
+        state->stunt = true;
+    }
+}
+
+void BikeEntityTrigger::ReachFinish() const {
+    if (!GameManager::playerState || GameManager::playerState->dead) return;
+    GameManager::PlayerJustFinished();
+    AudioController::TuneDownThemeSound();
+    if (UIManager::IsScreenActive(GameScreenType::PopupSliderContainer))
+        UIManager::ToggleScreen(GameScreenType::PopupSliderContainer);
+}
+
+void BikeEntityTrigger::FallToDeath() const {
+    Ref<BikeStateData> state = GameManager::playerState;
+    if (!GameManager::initialized || !state) return;
+    state->invincible = false;
+    if (state->finished) return;
+    if (LevelLineupManager::data().IsSelectedMultiplayer() && GameManager::multiPlayerRestarts <= 0) {
+        if (UIManager::currentScreenType != GameScreenType::MultiplayerPostGame)
+            UIManager::SwitchScreen(GameScreenType::MultiplayerPostGame);
+    } else {
+        GameManager::ExecuteCommand(GameCommand::Reset);
+    }
+}
+
+void BikeEntityTrigger::OnTriggerExit(Collider& other) {
+    collName.clear();
+    collTag.clear();
+    if (other.Object().HasTag("StuntZone") && GameManager::playerState)
+        GameManager::playerState->stunt = false;
+}
+
+void BikeEntityTrigger::OnFrame() {
+    if (!collName.empty() && IsSwitchedOff(*this)) Reset();
+}
+
+void BikeEntityTrigger::Reset() {
+    collName.clear();
+    collTag.clear();
+}
+
+// --- A ghost ---
+
+void AIBikeEntityTrigger::OnTriggerEnter(Collider& other) {
+    collName = other.Object().Name();
+    collTag = other.Object().Tag();
+    if (collTag == "Finish") GameManager::AIJustFinished();
+}
+
+void AIBikeEntityTrigger::OnTriggerExit(Collider&) { Reset(); }
+
+void AIBikeEntityTrigger::OnFrame() {
+    if (!collName.empty() && IsSwitchedOff(*this)) Reset();
+}
+
+void AIBikeEntityTrigger::Reset() {
+    collName.clear();
+    collTag.clear();
+}
+
+// --- Around the bike ---
+
+void BikeMagnetTrigger::OnStart() {
+    Ref<CircleCollider> own = Get<CircleCollider>();
+    if (!own) return;
+    defaultRadius = own->Radius;
+    if (GameManager::entityTrigger)
+        for (const Ref<Collider>& other : GameManager::entityTrigger->GetAll<Collider>()) own->Ignore(*other);
+}
+
+void BikeMagnetTrigger::OnTriggerEnter(Collider& other) {
+    if (other.Object().HasTag("Pickup")) PickupManager::PickUp(other.Object());
+}
+
+void BikeMagnetTrigger::OnFrame() {
+    if (GameManager::player)
+        Object().SetPose(GameManager::player->Position(), GameManager::player->Rotation());
+}
+
+void BikeMagnetTrigger::Reset() {
+    Ref<CircleCollider> own = Get<CircleCollider>();
+    if (!own || defaultRadius == 0) return;
+    own->Radius = defaultRadius;
+    own->Rebuild();
+}
+
+void BikeFreezeTrigger::OnFrame() {
+    if (GameManager::player) Object().SetPosition(GameManager::player->Position());
+}

@@ -1,0 +1,138 @@
+#include "bike/BikeInputFile.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "bike/AngleCorrectionTest.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
+#include "bike/RagdollBehaviour.h"
+#include "online/MultiplayerManager.h"
+#include "race/GameManager.h"
+#include "race/Timer.h"
+
+static const Registered<BikeInputFile> registered("BikeInputFile");
+
+static constexpr float GhostDepth = 2.5f;  // behind the player's bike
+
+void BikeInputFile::OnCreate() {
+    control = Get<BikeControl>();
+    stateData = Get<BikeStateData>();
+}
+
+void BikeInputFile::OnEnable() { spine = GetInChildren<AngleCorrectionTest>(true); }
+
+void BikeInputFile::SetData(GameReplay replay) {
+    Replay = std::move(replay);
+    Initialize();
+}
+
+void BikeInputFile::Initialize() {
+    totalFrameCount = static_cast<int>(Replay.Frames.size());
+    finishEventFrame = -1;
+    for (const FrameEventData& event : Replay.Events)
+        if (event.Event == FrameEventData::FINISH) finishEventFrame = event.Frame;
+    initialized = true;
+}
+
+void BikeInputFile::Reset() {
+    if (control) control->Reset();
+    if (spine) spine->Reset();
+    frameNumber = 0;
+    inputEndReached = false;
+    GameManager::ShowCrashAi(false);
+}
+
+void BikeInputFile::OnPhysicsStep() {
+    if (frameNumber > 0 || GameManager::AllReady) Step();
+}
+
+void BikeInputFile::StandStill() {
+    control->DeathBrake = inputEndReached;
+    control->BodyRbody->SetVelocity(vec2(0));
+    control->WheelARbody->SetSpin(0);
+    control->WheelBRbody->SetSpin(0);
+}
+
+void BikeInputFile::Step() {
+    if (!initialized || !passInputToControl || inputEndReached) return StandStill();
+    if (frameNumber >= totalFrameCount) {
+        inputEndReached = true;
+        stateData->dead = true;
+        return;
+    }
+    int number = std::max(frameNumber, 0);
+    const ReplayFrameData& frame = Replay.Frames[static_cast<std::size_t>(number)];
+    PassInput(frame);
+
+    const auto& ride = MultiplayerManager::EnemyReplayData;
+    float length = ride ? static_cast<float>(ride->AdjustedTime) : 0;
+    bool byClock = finishEventFrame > 0 && length > 0 && GameManager::timer &&
+                   GameManager::timer->TotalTimeElapsed() < length;
+    float progress = byClock ? std::max(0.0f, GameManager::timer->TotalTimeElapsed() / length) *
+                                   static_cast<float>(finishEventFrame)
+                             : static_cast<float>(number);
+    PlaceBike(progress);
+    if (finishEventFrame >= 0 && finishEventFrame == number) stateData->finished = true;
+    if (spine)
+        spine->OnFixedUpdate(control->InputReverse, control->InputAccelerometerX, 0, control->InputTouchLeft);
+    if (frame.ResetPressed) GameManager::UpdateAiRacemeter = true;
+    PlayEvents(number);
+    frameNumber = byClock ? static_cast<int>(std::ceil(progress)) : number + 1;
+}
+
+void BikeInputFile::PassInput(const ReplayFrameData& frame) {
+    control->InputAccelerometerX = static_cast<float>(frame.Rotation);
+    control->InputTouchLeft = frame.ButtonA;
+    control->InputTouchRight = frame.ButtonB;
+    control->InputNitro = frame.ButtonNitro;
+    control->NitroAmount = frame.ButtonNitro ? 1 : 0;
+    control->InputReverse = frame.ButtonReverse;
+    control->BodyRbody->SetVelocity(vec2(0));
+}
+
+// Between two frames where the clock says so.
+void BikeInputFile::PlaceBike(float progress) {
+    auto index = static_cast<std::size_t>(std::clamp(static_cast<int>(progress), 0, totalFrameCount - 1));
+    const ReplayFrameData& from = Replay.Frames[index];
+    const ReplayFrameData& to = Replay.Frames[std::min(index + 1, Replay.Frames.size() - 1)];
+    float share = progress - std::floor(progress);
+    vec2 place = glm::mix(vec2(from.BikePosition), vec2(to.BikePosition), share);
+    float angle = Lerp(static_cast<float>(from.BikeRotation), static_cast<float>(to.BikeRotation), share);
+    Object().SetPose(vec3(place, GhostDepth), FromEuler({0, 0, angle}));
+}
+
+void BikeInputFile::PlayEvents(int number) {
+    for (const CrashEventData& event : Replay.CrashEvents) {
+        if (event.Frame != number || !control->Ragdoll) continue;
+        bool begins = event.Lifecycle == EventLifecycle::Start;
+        if (begins) {
+            control->Ragdoll->Spawn();
+        } else {
+            control->Ragdoll->Reset();
+        }
+        GameManager::ShowCrashAi(begins);
+    }
+    bool hasChanged = false;
+    for (const BoosterEventData& event : Replay.BoostEvents) {
+        if (event.Frame != number) continue;
+        bool isActive = event.Lifecycle == EventLifecycle::Start;
+        using Boost = BoostManager::BoostType;
+        std::pair<Boost, bool*> flags[] = {{Boost::Revive, &control->ReviveActive},
+                                           {Boost::Invincibility, &control->InvincibilityActive},
+                                           {Boost::Nitro, &control->NitroActive}};
+        for (std::size_t i = 0; i < 3; ++i) {
+            if (flags[i].first != event.Type) continue;
+            *flags[i].second = isActive;
+            control->BoostsUsed[i] = true;
+        }
+        hasChanged = true;
+    }
+    for (const StuntEventData& event : Replay.Stunts) {
+        if (event.Frame != number) continue;
+        if (event.Trick == TrickType::Wheelie)
+            control->DoingWheelie = event.Lifecycle == EventLifecycle::Start;
+        hasChanged = true;
+    }
+    if (hasChanged) control->RecheckBoostVisual();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "bike/GameReplay.h"
+#include "engine/scene/Component.h"
+
+class AngleCorrectionTest;
+class BikeControl;
+class BikeStateData;
+
+// Rides a ghost along a recorded ride, so that it finishes when that ride did.
+class BikeInputFile : public Component {
+public:
+    bool passInputToControl = true;
+    int frameNumber = 0;  // to be played next
+    int totalFrameCount = 0;
+    GameReplay Replay;
+
+    void SetData(GameReplay replay);
+    void Initialize();
+    void Reset();
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnPhysicsStep() override;
+
+private:
+    void Step();
+    void StandStill();
+    void PassInput(const ReplayFrameData& frame);
+    void PlaceBike(float progress);
+    void PlayEvents(int number);
+
+    Ref<BikeControl> control;
+    Ref<BikeStateData> stateData;
+    Ref<AngleCorrectionTest> spine;
+    bool inputEndReached = false;
+    int finishEventFrame = -1;
+    bool initialized = false;
+};

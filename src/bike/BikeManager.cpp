@@ -1,0 +1,129 @@
+#include "bike/BikeManager.h"
+
+#include "bike/AngleCorrectionTest.h"
+#include "bike/BikeCamera.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeDirtBehaviour.h"
+#include "bike/BikeEntityTrigger.h"
+#include "bike/BikeInputDevice.h"
+#include "bike/BikeInputFile.h"
+#include "bike/BikeStateData.h"
+#include "bike/BikeWheelTrigger.h"
+#include "bike/RagdollBehaviour.h"
+#include "bike/RiderAnimationControl.h"
+#include "bike/RiderBoosterBehaviour.h"
+#include "core/Utils.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LocationData.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Joint.h"
+#include "engine/physics/Layers.h"
+#include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "online/MultiplayerManager.h"
+
+static const Registered<BikeInput> registered("BikeInput");
+
+Ref<SceneObject> BikeManager::PlayerBike;
+Ref<SceneObject> BikeManager::AIBike;
+int BikeManager::aiCount = 0;
+
+static constexpr float GhostAlpha = 0.45f;
+
+static Ref<Template> FindTemplate(std::string& name) {
+    Ref<Template> found = Resources::Load<Template>("Prefabs/Bikes/" + name);
+    if (found) return found;
+    Utils::LogError("BikeManager: Nevar atrast bike prefab \"" + name + "\"! loading default one");
+    name = BikeData::DefaultBikePrefabName;
+    found = Resources::Load<Template>("Prefabs/Bikes/" + name);
+    if (!found) Utils::LogError("BikeManager: Nevar atrast default bike prefab \"" + name + "\"!");
+    return found;
+}
+
+void BikeManager::LoadBike(bool playerControlled, std::shared_ptr<LocationRecord> locationRecord,
+                           const std::string& /*inputData*/, std::shared_ptr<BikeRecord> bikeRecord) {
+    if (!bikeRecord) {
+        if (BikeLineupManager::LengthOfBikes() == 0)
+            return Utils::LogError("BikeManager: There arent loaded bikes!");
+        bikeRecord = BikeLineupManager::data().GetBike(0);
+    }
+    std::string name = bikeRecord->BikePrefabRecord->BikePrefabName;
+    Ref<Template> source = FindTemplate(name);
+    Ref<SceneObject> container = Scene::Find("BikeContainer");
+    if (!source || !container) return;
+    if (container->ChildCount() == 0) {
+        PlayerBike = nullptr;
+        aiCount = 0;
+    }
+    SceneObject& root = source->Create(container.Get());
+    root.SetName(name);
+    if (playerControlled) {
+        SetUpPlayer(root, locationRecord, *bikeRecord);
+    } else {
+        SetUpGhost(root);
+    }
+}
+
+void BikeManager::SetUpPlayer(SceneObject& root, const std::shared_ptr<LocationRecord>& locationRecord,
+                              BikeRecord& bikeRecord) {
+    PlayerBike = root;
+    Ref<SceneObject> bike = root.Find("Bike");
+    if (bike) {
+        bike->Add<BikeInputDevice>();
+        if (auto marker = bike->Get<BikeInput>()) marker->Destroy();
+        if (auto dirt = root.Get<BikeDirtBehaviour>()) {
+            dirt->SetData(locationRecord);
+            dirt->Init();
+        }
+        if (auto control = bike->Get<BikeControl>())
+            control->SetStats(bikeRecord.Upgrades, bikeRecord.Features);
+    }
+    if (auto camera = Scene::FindComponent<BikeCamera>()) {
+        camera->SetTarget(bike ? bike : Ref<SceneObject>(root), false);
+    } else {
+        Utils::LogError("Galvenajai kameria nav \"BikeCamera\" skripta!");
+    }
+    bikeRecord.JustUsed(BikeRecord::UnlockReason::None);
+}
+
+void BikeManager::SetUpGhost(SceneObject& root) {
+    AIBike = root;
+    Ref<SceneObject> bike = root.Find("Bike");
+    if (!bike) return;
+    bike->SetTag("AI");
+    auto ride = DataManager::LoadLevelBikeGhost();
+    if (!ride) ride = std::make_shared<ReplayData>();
+    MultiplayerManager::EnemyReplayData = ride;
+    bike->Add<BikeInputFile>().SetData(ride->Replay);
+    if (auto marker = bike->Get<BikeInput>()) marker->Destroy();
+    Strip(root, *bike);
+    ++aiCount;
+    if (Ref<SceneObject> trigger = bike->Find("entity_trigger")) trigger->Add<AIBikeEntityTrigger>();
+    if (Ref<SceneObject> shadow = bike->Find("Shadow")) shadow->SetActive(false);
+}
+
+// What a ghost still needs of its bike, besides bodies, joints, shapes and pictures.
+template <class... Kept>
+static bool IsAnyOf(const Component& component) {
+    return (dynamic_cast<const Kept*>(&component) || ...);
+}
+
+static bool IsKept(const Component& component) {
+    return IsAnyOf<RigidBody, Collider, Joint, Renderer, Animator, BikeControl, BikeInput, BikeInputDevice,
+                   BikeInputFile, BikeStateData, RiderAnimationControl, RagdollEntityTrigger,
+                   AngleCorrectionTest, RiderBoosterBehaviour, BikeWheelTrigger, RagdollBehaviour>(component);
+}
+
+void BikeManager::Strip(SceneObject& t, const SceneObject& temp) {
+    for (int i = 0; i < t.ChildCount(); ++i) Strip(t.Child(i), temp);
+    if (t.HasTag("PlayerRagdoll") || t.Name() == "ExhaustSmoke" || t.Name() == "magnet_trigger")
+        t.SetActive(false);
+    bool keepsRolling = !PlayerBike && aiCount == 0 && t.Get<RigidBody>() && t.Get<CircleCollider>();
+    if (t.Layer() != Layers::Find("Ragdoll") && !keepsRolling) t.SetLayer(Layers::Find("Nothing"));
+    for (const Ref<Component>& component : t.GetAll<Component>())
+        if (!IsKept(*component)) component->Destroy();
+    for (const Ref<SpriteRenderer>& picture : t.GetAll<SpriteRenderer>()) picture->Tint.a *= GhostAlpha;
+}

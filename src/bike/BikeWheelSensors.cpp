@@ -1,0 +1,57 @@
+#include "bike/BikeWheelSensors.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<BikeWheelCollider> collider("BikeWheelCollider");
+static const Registered<BikeWheelEntityTrigger> entityTrigger("BikeWheelEntityTrigger");
+static const Registered<BikeWheelRotation> rotation("BikeWheelRotation");
+
+static TrackZoneType ZoneOf(const std::string& tag) {
+    return tag == "RockZone"    ? TrackZoneType::Rocks
+           : tag == "MudZone"   ? TrackZoneType::Mud
+           : tag == "WaterZone" ? TrackZoneType::Water
+                                : TrackZoneType::None;
+}
+
+void BikeWheelEntityTrigger::OnTriggerEnter(Collider& other) {
+    collName = other.Object().Name();
+    collTag = other.Object().Tag();
+    ++colliderNames[collName];
+    ++colliderTags[collTag];
+    TrackZoneType zone = ZoneOf(collTag);
+    if (zone != TrackZoneType::None) OffroadZoneEntered(zone);
+}
+
+void BikeWheelEntityTrigger::OnTriggerExit(Collider& other) {
+    collName.clear();
+    collTag.clear();
+    auto drop = [](std::map<std::string, int>& counts, const std::string& key) {
+        if (counts[key] > 0) --counts[key];
+    };
+    drop(colliderNames, other.Object().Name());
+    drop(colliderTags, other.Object().Tag());
+    if (ZoneOf(other.Object().Tag()) != TrackZoneType::None) OffroadZoneExited();
+}
+
+void BikeWheelEntityTrigger::OnFrame() {
+    Ref<Collider> own = Get<Collider>();
+    if (own && !own->Enabled() && !collName.empty()) Reset();
+}
+
+void BikeWheelEntityTrigger::Reset() {
+    collName.clear();
+    collTag.clear();
+    colliderNames.clear();
+    colliderTags.clear();
+}
+
+void BikeWheelRotation::Describe(Fields& fields) { fields("VisualWheel", VisualWheel); }
+
+void BikeWheelRotation::OnCreate() { _previousRotation = Object().LocalRotation(); }
+
+void BikeWheelRotation::OnFrame() {
+    quat now = Object().LocalRotation();
+    quat turn = glm::inverse(std::exchange(_previousRotation, now)) * now;
+    if (VisualWheel) VisualWheel->SetLocalRotation(VisualWheel->LocalRotation() * turn);
+}

@@ -1,0 +1,79 @@
+#include "bike/ExhaustBehaviour.h"
+
+#include <cmath>
+
+#include "app/SettingsData.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
+#include "data/LevelData.h"
+#include "data/LocationData.h"
+#include "engine/scene/Fields.h"
+#include "race/GameManager.h"
+
+static const Registered<ExhaustBehaviour> exhaust("ExhaustBehaviour");
+static const Registered<FakeAmortTest> strut("FakeAmortTest");
+static const Registered<BikeShadow> shadow("BikeShadow");
+static const Registered<BonePositionTest> follower("BonePositionTest");
+
+void ExhaustBehaviour::Describe(Fields& fields) { fields("_bike", _bike); }
+
+void ExhaustBehaviour::OnCreate() {
+    if (Ref<SceneObject> child = Object().Find("particles")) particles = child->Get<ParticleSystem>();
+    TurnOff();
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    if (level && !LocationManager::locationData.Locations.empty())
+        _record = LocationManager::locationData.GetLocationRecordByType(level->DirtType);
+}
+
+void ExhaustBehaviour::TurnOff() {
+    if (!particles) return;
+    particles->Stop();
+    particles->Clear();
+    particles->SetEmission(false);
+}
+
+void ExhaustBehaviour::TurnOn() {
+    if (!SettingsManager::data().GetHD()) return TurnOff();
+    if (!particles || particles->IsEmitting()) return;
+    particles->SetEmission(true);
+    particles->Play();
+}
+
+void ExhaustBehaviour::StopEmission() {
+    if (particles) particles->SetEmission(false);
+}
+
+void ExhaustBehaviour::Reset() { TurnOff(); }
+
+void ExhaustBehaviour::OnFrame() {
+    if (!_bike) return;
+    bool isFast = _bike->BodyVelocity > (_record ? _record->ExhauseSpeedThreshold() : 15);
+    bool drives = _bike->InputTouchRight || _bike->InputReverse || _bike->InputNitro;
+    bool isDead = GameManager::playerState && GameManager::playerState->dead;
+    if (!GameManager::underWater && drives && !isFast && !isDead && std::fabs(_bike->Airtime) < 0.01f) {
+        TurnOn();
+    } else if (GameManager::underWater || isFast || !drives || _bike->Airtime > 0) {
+        StopEmission();
+    }
+}
+
+void FakeAmortTest::Describe(Fields& fields) {
+    fields("_amort", _amort);
+    fields("_defaultPosition", _defaultPosition);
+    fields("_target", _target);
+    fields("ScaleIncrease", ScaleIncrease);
+}
+
+void FakeAmortTest::OnLateFrame() {
+    if (!_defaultPosition || !_target) return;
+    vec3 from = _defaultPosition->Position();
+    vec2 way = vec2(_target->Position() - from);
+    Object().SetPose(from, FromEuler({0, 0, std::atan2(way.y, way.x) * RadiansToDegrees}));
+    if (_amort) _amort->SetLocalScale({glm::length(way) * ScaleIncrease, 1, 1});
+}
+
+void BonePositionTest::Describe(Fields& fields) { fields("_target", _target); }
+
+void BonePositionTest::OnPhysicsStep() {
+    if (_target) Object().SetPosition(_target->Position());
+}

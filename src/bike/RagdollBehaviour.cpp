@@ -1,0 +1,55 @@
+#include "bike/RagdollBehaviour.h"
+
+#include "bike/BikeCamera.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+#include "race/GameManager.h"
+
+static const Registered<RagdollBehaviour> ragdoll("RagdollBehaviour");
+static const Registered<RagdollEntityTrigger> entityTrigger("RagdollEntityTrigger");
+
+void RagdollBehaviour::Describe(Fields& fields) {
+    fields("RBody", RBody);
+    fields("_bike", _bike);
+    fields("_xVelocityMultiplier", _xVelocityMultiplier);
+    fields("_lowLimit", _lowLimit);
+    fields("_highLimit", _highLimit);
+}
+
+void RagdollBehaviour::Spawn() {
+    if (!_bike || !RBody || std::exchange(_spawnOnce, true)) return;
+    SceneObject& bike = _bike->Object();
+    Object().SetPose(bike.Position(), FromEuler({0, 0, bike.Euler().z}));
+    _bike->ToggleBody(false);
+    Object().SetActive(true);
+    if (_bike == GameManager::playerControl)
+        if (auto camera = Scene::FindComponent<BikeCamera>()) camera->SetTarget(RBody->Object(), false);
+    float speed = _bike->BodyVelocityX * _xVelocityMultiplier;
+    RBody->SetVelocity(vec2(0));
+    RBody->AddForce(vec2(bike.Up()) * vec2(speed, Random::Range(_lowLimit, _highLimit)));
+    RBody->SetVelocity({speed, Random::Range(_lowLimit, _highLimit)});
+}
+
+void RagdollBehaviour::Reset() {
+    Object().SetActive(false);
+    if (_bike) _bike->ToggleBody(true);
+    if (RBody) RBody->Object().SetLocalPosition(vec3(0));
+    _spawnOnce = false;
+}
+
+void RagdollEntityTrigger::OnTriggerEnter(Collider& other) {
+    collName = other.Object().Name();
+    collTag = other.Object().Tag();
+    Ref<BikeStateData> state = GameManager::playerState;
+    if (collTag == "DeathZone" && GameManager::initialized && state && state->dead && !state->finished)
+        GameManager::ExecuteCommand(GameCommand::Reset);
+}
+
+void RagdollEntityTrigger::Reset() {
+    collName.clear();
+    collTag.clear();
+}

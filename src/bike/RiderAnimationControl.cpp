@@ -1,0 +1,25 @@
+#include "bike/RiderAnimationControl.h"
+
+#include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
+#include "engine/base/Log.h"
+
+static const Registered<RiderAnimationControl> registered("RiderAnimationControl");
+
+void RiderAnimationControl::OnStart() { Init(); }
+
+void RiderAnimationControl::Init() {
+    animator = GetInChildren<Animator>();
+    SceneObject* bike = Object().Parent();
+    if (!bike) return Log::Info("no parent");
+    bikeControl = bike->Get<BikeControl>();
+    stateData = bike->Get<BikeStateData>();
+}
+
+void RiderAnimationControl::Reset() {
+    if (!animator) return;
+    for (const char* name : {"TrickStart", "Trick", "TrickEnd", "Died", "Crashed", "Drowned"})
+        animator->SetBool(name, false);
+    if (stateData) stateData->drowned = false;
+    animator->Play("Base Layer.GroundBlendTree");
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/animation/Animator.h"
+
+class BikeControl;
+class BikeStateData;
+
+// The rider's movements. Each restart puts him back into the saddle.
+class RiderAnimationControl : public Component {
+public:
+    bool trickJustStarted = false;
+
+    void Init();
+    void Reset();
+    void OnStart() override;
+
+private:
+    Ref<Animator> animator;
+    Ref<BikeControl> bikeControl;
+    Ref<BikeStateData> stateData;
+};

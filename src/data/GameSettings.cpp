@@ -1,0 +1,122 @@
+#include "data/GameSettings.h"
+
+#include "app/ServerTime.h"
+#include "core/persistance/Settings.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+
+GameSettings& GameSettings::Instance() {
+    static GameSettings* const instance = [] {
+        auto* settings = new GameSettings;
+        if (!qvt::core::persistance::LoadSettings("GameSettings", *settings))
+            Log::Error("the game's settings are missing or have mistakes");
+        return settings;
+    }();
+    return *instance;
+}
+
+int DailySpinRewardObject::GenerateNewSeed(int /*seed*/) {
+    return Random(static_cast<std::uint32_t>(ServerTime::Now().Millisecond())).Next(1, 10000);
+}
+
+void DailySpinReward::Describe(Fields& fields) {
+    fields("Type", Type);
+    fields("Amount", Amount);
+    fields("Chance", Chance);
+    fields("Id", Id);
+}
+
+void DailySpinRewardObject::Describe(Fields& fields) {
+    fields("Regular", Regular);
+    fields("Premium", Premium);
+}
+
+void ChapterDefinition::Describe(Fields& fields) {
+    fields("Name", Name);
+    fields("LocationId", LocationId);
+    fields("Background", Background);
+    fields("TitleColor", TitleColor);
+    fields("StarTextColor", StarTextColor);
+    fields("ButtonPrefab", ButtonPrefab);
+    fields("LevelSelectBackground", LevelSelectBackground);
+}
+
+void ChapterDefinitionObject::Describe(Fields& fields) { fields("Chapters", Chapters); }
+
+void AchievementVisuals::Describe(Fields& fields) {
+    fields("CoinSprite", CoinSprite);
+    fields("ShieldSprite", ShieldSprite);
+    fields("NitroSprite", NitroSprite);
+    fields("ReviveSprite", ReviveSprite);
+}
+
+void DailyMissionSprite::Describe(Fields& fields) {
+    fields("CoinSprite", CoinSprite);
+    fields("ShieldSprite", ShieldSprite);
+    fields("NitroSprite", NitroSprite);
+    fields("ReviveSprite", ReviveSprite);
+    fields("PrimaryTicketSprite", PrimaryTicketSprite);
+    fields("AdvancedTicketSprite", AdvancedTicketSprite);
+    fields("SinglePlayerSprite", SinglePlayerSprite);
+    fields("MultiPlayerSprite", MultiPlayerSprite);
+    fields("RankPlayerSprite", RankPlayerSprite);
+    fields("FreeSpinSprite", FreeSpinSprite);
+}
+
+void UiSettings::Describe(Fields& fields) {
+    fields("DefaultProfileImage", DefaultProfileImage);
+    fields("DefaultOpponentImage", DefaultOpponentImage);
+    fields("DefaultLeaderboardImage", DefaultLeaderboardImage);
+}
+
+void NonDirtTagContainer::Describe(Fields& fields) { fields("NonDirtTags", NonDirtTags); }
+
+void PurchaseData::Describe(Fields& fields) {
+    fields("SpecialOfferDisplayTimeInSeconds", SpecialOfferDisplayTimeInSeconds);
+    fields("TopSpeed", TopSpeed);
+    fields("Acceleration", Acceleration);
+    fields("Brakes", Brakes);
+    fields("Jumps", Jumps);
+    fields("Invincibility", Invincibility);
+    fields("Nitro", Nitro);
+    fields("Revive", Revive);
+}
+
+void DailyCheckInReward::Describe(Fields& fields) {
+    fields("RewardType", RewardType);
+    fields("RewardSprite", RewardSprite);
+    fields("RewardAmount", RewardAmount);
+    fields("Day", Day);
+}
+
+void DailyCheckInRewards::Describe(Fields& fields) {
+    fields("MaxDays", MaxDays);
+    fields("RewardList", RewardList);
+}
+
+void SubscriptionReward::Describe(Fields& fields) {
+    fields("RewardType", RewardType);
+    fields("RewardAmount", RewardAmount);
+    fields("RewardSprite", RewardSprite);
+    fields("Random", Random);
+    fields("Type", Type);
+}
+
+void SubscriptionData::Describe(Fields& fields) {
+    fields("DailyRewards", DailyRewards);
+    fields("WeeklyRewards", WeeklyRewards);
+}
+
+void GameSettings::Describe(Fields& fields) {
+    fields("DailySpinRewards", DailySpinRewards);
+    fields("ChapterDefinitions", ChapterDefinitions);
+    fields("AchievementVisuals", AchievementVisuals);
+    fields("DailyMissionSprite", DailyMissionSprite);
+    fields("UiSettings", UiSettings);
+    fields("NonDirtTags", NonDirtTags);
+    fields("PurchaseData", PurchaseData);
+    fields("BikePartRandomizer", BikePartRandomizer);
+    fields("DailyCheckInRewards", DailyCheckInRewards);
+    fields("SubscriptionData", SubscriptionData);
+    fields("DevConsoleEnabled", DevConsoleEnabled);
+}

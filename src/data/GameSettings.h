@@ -1,0 +1,159 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/BikePartRandomizer.h"
+#include "engine/base/Color.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Fields.h"
+
+// What of the game's balance and looks is set in one file, GameSettings.json.
+
+class WoFRewardTypes {
+public:
+    enum class Reward { COIN, Nitro, Revive, Shield, Part };
+};
+template <>
+inline constexpr std::string_view EnumNames<WoFRewardTypes::Reward>[] = {"COIN", "Nitro", "Revive", "Shield",
+                                                                         "Part"};
+
+struct DailySpinReward {
+    WoFRewardTypes::Reward Type = WoFRewardTypes::Reward::COIN;
+    int Amount = 0;
+    int Chance = 0;
+    int Id = 0;
+
+    void Describe(Fields& fields);
+};
+
+struct DailySpinRewardObject {
+    std::vector<DailySpinReward> Regular;
+    std::vector<DailySpinReward> Premium;
+
+    void Describe(Fields& fields);
+    static int GenerateNewSeed(int seed = 0);
+};
+
+struct ChapterDefinition {
+    std::string Name;
+    int LocationId = 0;
+    Ref<Sprite> Background;
+    Color TitleColor;
+    Color StarTextColor;
+    std::string ButtonPrefab;  // a template
+    Ref<Sprite> LevelSelectBackground;
+
+    void Describe(Fields& fields);
+};
+
+struct ChapterDefinitionObject {
+    std::vector<ChapterDefinition> Chapters;
+
+    void Describe(Fields& fields);
+};
+
+struct AchievementVisuals {
+    Ref<Sprite> CoinSprite;
+    Ref<Sprite> ShieldSprite;
+    Ref<Sprite> NitroSprite;
+    Ref<Sprite> ReviveSprite;
+
+    void Describe(Fields& fields);
+};
+
+struct DailyMissionSprite {
+    Ref<Sprite> CoinSprite;
+    Ref<Sprite> ShieldSprite;
+    Ref<Sprite> NitroSprite;
+    Ref<Sprite> ReviveSprite;
+    Ref<Sprite> PrimaryTicketSprite;
+    Ref<Sprite> AdvancedTicketSprite;
+    Ref<Sprite> SinglePlayerSprite;
+    Ref<Sprite> MultiPlayerSprite;
+    Ref<Sprite> RankPlayerSprite;
+    Ref<Sprite> FreeSpinSprite;
+
+    void Describe(Fields& fields);
+};
+
+// Shown while a player's picture isn't known.
+struct UiSettings {
+    Ref<Sprite> DefaultProfileImage;
+    Ref<Sprite> DefaultOpponentImage;
+    Ref<Sprite> DefaultLeaderboardImage;
+
+    void Describe(Fields& fields);
+};
+
+// Surfaces that don't dirty the bike.
+struct NonDirtTagContainer {
+    std::vector<std::string> NonDirtTags;
+
+    void Describe(Fields& fields);
+};
+
+struct PurchaseData {
+    int SpecialOfferDisplayTimeInSeconds = 0;
+    Ref<Sprite> TopSpeed;
+    Ref<Sprite> Acceleration;
+    Ref<Sprite> Brakes;
+    Ref<Sprite> Jumps;
+    Ref<Sprite> Invincibility;
+    Ref<Sprite> Nitro;
+    Ref<Sprite> Revive;
+
+    void Describe(Fields& fields);
+};
+
+struct DailyCheckInReward {
+    int RewardType = 0;
+    Ref<Sprite> RewardSprite;
+    int RewardAmount = 0;
+    int Day = 0;
+
+    void Describe(Fields& fields);
+};
+
+struct DailyCheckInRewards {
+    int MaxDays = 0;
+    std::vector<DailyCheckInReward> RewardList;
+
+    void Describe(Fields& fields);
+};
+
+struct SubscriptionReward {
+    int RewardType = 0;
+    int RewardAmount = 0;
+    Ref<Sprite> RewardSprite;
+    bool Random = false;
+    int Type = 0;
+
+    void Describe(Fields& fields);
+};
+
+struct SubscriptionData {
+    std::vector<SubscriptionReward> DailyRewards;
+    std::vector<SubscriptionReward> WeeklyRewards;
+
+    void Describe(Fields& fields);
+};
+
+class GameSettings {
+public:
+    static GameSettings& Instance();  // read when it is first asked for
+
+    void Describe(Fields& fields);
+
+    ::DailySpinRewardObject DailySpinRewards;
+    ChapterDefinitionObject ChapterDefinitions;
+    ::AchievementVisuals AchievementVisuals;
+    ::DailyMissionSprite DailyMissionSprite;
+    ::UiSettings UiSettings;
+    NonDirtTagContainer NonDirtTags;
+    ::PurchaseData PurchaseData;
+    ::BikePartRandomizer BikePartRandomizer;
+    ::DailyCheckInRewards DailyCheckInRewards;
+    ::SubscriptionData SubscriptionData;
+    bool DevConsoleEnabled = false;
+};

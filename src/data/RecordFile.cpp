@@ -1,0 +1,18 @@
+#include "data/RecordFile.h"
+
+#include <stdexcept>
+
+#include "engine/storage/Files.h"
+
+static bool IsGood(const std::string& text) { return text.empty() || JsonNode::Parse(text); }
+
+JsonNode RecordFile::Read(const std::string& path) {
+    if (!Files::Exists(path)) return {};
+    auto text = Files::ReadGood(path, IsGood);
+    if (!text) throw std::runtime_error("JSON Parse: " + path + " can't be read");
+    return text->empty() ? JsonNode() : *JsonNode::Parse(*text);
+}
+
+void RecordFile::Write(const std::string& path, const JsonNode& record) {
+    if (!Files::Write(path, record.Print())) throw std::runtime_error(path + " can't be written");
+}

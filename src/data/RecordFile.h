@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/JsonNode.h"
+
+// A record of the player's in a file of its own.
+namespace RecordFile {
+
+// None if there is no such file or nothing in it. A damaged one gives way to the copy before it; throws if
+// there is no good copy either.
+JsonNode Read(const std::string& path);
+void Write(const std::string& path, const JsonNode& record);  // throws if it can't
+
+}  // namespace RecordFile

@@ -1,0 +1,88 @@
+// Where rides are kept, and how they are saved and loaded.
+
+#include "core/SaveFileOperations.h"
+#include "core/Utils.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/resources/Resources.h"
+#include "engine/storage/Files.h"
+#include "online/MultiplayerManager.h"
+#include "online/RankManager.h"
+#include "race/GameManager.h"
+
+using qvt::core::saveio::SaveFileOperations;
+
+static bool IsPlainName(const std::string& name) {
+    return !name.empty() && name.find_first_of("/\\") == std::string::npos &&
+           name.find("..") == std::string::npos;
+}
+
+std::string DataManager::AssemblePath(const std::string& fileName, bool singlePlayer) {
+    return Files::Folder() + (singlePlayer ? "/sp-rides/" : "/mp-cache/") + fileName + ".bytes";
+}
+
+std::string DataManager::AssemblePath(const std::string& fileName, RaceType type) {
+    return type == RaceType::Rank ? Files::Folder() + "/rank-cache/" + fileName + ".bytes" : "";
+}
+
+static std::string PathOf(const std::string& gameName, const LevelRecord& level, RaceType type) {
+    switch (type) {
+        case RaceType::Regular: return DataManager::AssemblePath(level.Name + "_best", true);
+        case RaceType::Multiplayer:
+        case RaceType::Multiplayer_Test: return DataManager::AssemblePath(gameName, false);
+        default: return DataManager::AssemblePath(gameName, type);
+    }
+}
+
+bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay,
+                                     std::string& bytes, RaceType gameType) {
+    bytes.clear();
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    auto bike = BikeLineupManager::data().GetSelected();
+    if (!level || !bike) {
+        Utils::LogWarning("跳过直接下一关11");
+        return false;
+    }
+    ReplayData ride{replay, RoundEven(GameManager::TimeElapsed(), 2), bike->ID()};
+    std::string packed;
+    if (!SaveFileOperations::GetCompressedBytes(ride.ToJson(), packed)) return false;
+    bytes = std::string(1, '\0') + packed;
+    for (const BoosterEventData& event : replay.BoostEvents)
+        if (event.Type == BoostManager::BoostType::Revive) {
+            Utils::LogWarning("使用了复活道具");
+            return false;
+        }
+    std::string path = PathOf(gameName, *level, gameType);
+    return !path.empty() && Files::Write(path, bytes);
+}
+
+// The name of the ride that the ghost of this level follows; none if it has no ghost.
+static std::string RideName(const LevelRecord& level, const BikeRecord& bike) {
+    if (level.IsMultiplayer())
+        return MultiplayerManager::CurrentOpponent ? MultiplayerManager::CurrentOpponent->Ride : "";
+    if (!level.IsRankPlayer()) return level.Name + "_best";
+    if (!RankManager::currentOpponent) return "";
+    const std::string& ride = RankManager::currentOpponent->Ride;
+    return ride.empty() ? level.Name + "_" + ToText(bike.ID()) : ride;
+}
+
+std::shared_ptr<ReplayData> DataManager::LoadLevelBikeGhost() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    auto bike = BikeLineupManager::data().GetSelected();
+    if (!level || !bike) return nullptr;
+    std::string name = RideName(*level, *bike);
+    if (!IsPlainName(name)) return nullptr;
+    std::string path = level->IsRankPlayer() ? AssemblePath(name, level->RaceType)
+                                             : AssemblePath(name, !level->IsMultiplayer());
+    // A ride that ships with the game stands in for an opponent's that couldn't be read.
+    if (level->IsMultiplayer() && MultiplayerManager::CurrentOpponent->Fallback)
+        path = Resources::StreamingPath(name + ".bytes");
+
+    std::string text;
+    if (SaveFileOperations::ReadTextFile(path, 1, text) != 0) return std::make_shared<ReplayData>();
+    Log::Info("解析文件成功：" + path);
+    return std::make_shared<ReplayData>(ReplayData::FromJson(text));
+}

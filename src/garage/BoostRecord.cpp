@@ -1,0 +1,18 @@
+#include "garage/BoostRecord.h"
+
+#include "data/Localization.h"
+
+Data::OrderedList<std::string, BoostRecord> BoostLineupManager::DefineBoosts() {
+    constexpr std::pair<const char*, const char*> boosts[] = {
+        {"ice", "Ice"}, {"magnet", "Magnet"}, {"invincibility", "Invincibility"}, {"fuel", "Super fuel"}};
+    Data::OrderedList<std::string, BoostRecord> records;
+    for (auto [code, name] : boosts) {
+        BoostRecord record;
+        record.ID = records.Count();
+        record.Name = name;
+        record.DisplayName = Localization::Instance().Get("BoostName") + name;
+        record.Description = Localization::Instance().Get("BoostDescription") + name;
+        records.Add(code, record);
+    }
+    return records;
+}

@@ -1,0 +1,167 @@
+#include "level/LevelBuilder.h"
+
+#include <cxxabi.h>
+
+#include <cmath>
+#include <cstdlib>
+
+#include "app/SettingsData.h"
+#include "core/Utils.h"
+#include "core/resources/AtlasHelper.h"
+#include "core/serialization/JSONHelper.h"
+#include "engine/base/Text.h"
+#include "engine/base/Triangulate.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Template.h"
+#include "level/PolyMesh.h"
+#include "level/PolyMesh2.h"
+
+// --- Objects ---
+
+Ref<SceneObject> LevelBuilder::Build(const JsonNode& record, SceneObject& parent) {
+    bool isSpared = record["name"].AsText() == "shadingBelt" && !SettingsManager::data().GetHD();
+    if (isSpared || !record["a"].AsBool()) return {};
+    Ref<SceneObject> object = MakeObject(record);
+    if (!object) return {};
+    object->SetName(record["name"].AsText());
+    object->SetActive(true);
+    object->SetPosition(JSONHelper::Vector3FromJSONString(record["p"].AsText()));
+    object->SetRotation(JSONHelper::QuaternionFromJSONString(record["r"].AsText()));
+    object->SetLocalScale(JSONHelper::Vector3FromJSONString(record["s"].AsText()));
+    if (int layer = record["l"].AsInt(); layer > 0 && layer < 32) object->SetLayer(layer);
+    const JsonNode& components = record["components"];
+    for (int i = 0; i < components.Count(); ++i) DeserializeComponent(*object, components[i]);
+    object->SetParent(&parent);
+    return object;
+}
+
+Ref<SceneObject> LevelBuilder::MakeObject(const JsonNode& record) {
+    if (!record.Has("prefabName")) {
+        SceneObject& object = SceneObject::Create("");
+        if (record.Has("t")) object.SetTag(record["t"].AsText());
+        return object;
+    }
+    std::string path = ReplaceAll(record["prefabName"].AsText(), "__TARVO/", "");
+    Ref<Template> source = Resources::Load<Template>(path);
+    if (!source) {
+        Utils::LogError("Nevar atrast prefabu \"" + path + "\"!");
+        return {};
+    }
+    SceneObject& object = source->Create();
+    BuildTemplateTerrain(object);
+    LoadParameters(object, record["prefabScripts"]);
+    return object;
+}
+
+void LevelBuilder::BuildTemplateTerrain(SceneObject& o) {
+    for (const Ref<PolyMesh>& ground : o.GetAllInChildren<PolyMesh>()) ground->BuildMesh(true);
+    for (const Ref<PolyMesh2>& track : o.GetAllInChildren<PolyMesh2>()) track->BuildMesh(true, false);
+}
+
+void LevelBuilder::LoadParameters(SceneObject& object, const JsonNode& scripts) {
+    for (const Ref<Component>& component : object.GetAllInChildren<Component>()) {
+        auto* saveable = dynamic_cast<ISaveable*>(component.Get());
+        if (!saveable) continue;
+        for (int i = 0; i < scripts.Count(); ++i)
+            if (scripts[i]["componentName"].AsText() == component->Type().name) saveable->Load(scripts[i]);
+    }
+}
+
+// --- Components ---
+
+namespace {
+
+std::vector<vec2> ReadPoints(const JsonNode& list) {
+    std::vector<vec2> points;
+    for (int i = 0; i < list.Count(); ++i)
+        points.push_back(JSONHelper::Vector2FromJSONString(list[i].AsText()));
+    return points;
+}
+
+void AddMesh(SceneObject& object, const JsonNode& node) {
+    Mesh& mesh = object.GetOrAdd<MeshFilter>().Own();
+    mesh.Clear();
+    vec2 offset(0);
+    float turn = 0, scale = 1;
+    if (node["uvPosition"].AsText().size() >= 3) {
+        offset = JSONHelper::Vector2FromJSONString(node["uvPosition"].AsText());
+        turn = node["uvRotation"].AsFloat() * DegreesToRadians;
+        scale = node["uvScale"].AsFloat();
+        scale = scale == 0 ? 0 : 1 / scale;
+    }
+    const JsonNode& vertices = node["verts"];
+    for (int i = 0; i < vertices.Count(); ++i) {
+        vec3 point = JSONHelper::Vector3FromJSONString(vertices[i].AsText());
+        vec2 place = vec2(point) * scale;
+        mesh.Vertices.push_back(point);
+        mesh.Uv.push_back(vec2(place.x * std::cos(turn) - place.y * std::sin(turn),
+                               place.x * std::sin(turn) + place.y * std::cos(turn)) -
+                          offset);
+    }
+    const JsonNode& colours = node["colors32"];
+    for (int i = 0; i < colours.Count(); ++i)
+        mesh.Colours.push_back(JSONHelper::Color32FromJSONString(colours[i].AsText()).Packed());
+    if (mesh.Colours.size() != mesh.Vertices.size()) mesh.Colours.clear();
+    mesh.Triangles = Triangulate::Points(mesh.Vertices);
+    mesh.RecomputeNormals();
+    mesh.Changed();
+}
+
+void AddMeshRenderer(SceneObject& object, const JsonNode& node) {
+    MeshRenderer& renderer = object.GetOrAdd<MeshRenderer>();
+    if (Ref<Material> material = Resources::Load<Material>(node["material"].AsText()))
+        renderer.Material = material;
+}
+
+void AddSprite(SceneObject& object, const JsonNode& node) {
+    Ref<Sprite> sprite = AtlasHelper::GetSprite(node["texture"].AsText(), node["sprite"].AsText());
+    if (!sprite) return;
+    SpriteRenderer& renderer = object.Add<SpriteRenderer>();
+    renderer.Sprite = sprite;
+    renderer.Tint = JSONHelper::ColorFromJSONString(node["color"].AsText());
+    renderer.SortingOrder = 1;
+}
+
+void SetMaterial(Collider& collider, const JsonNode& node) {
+    if (!node.Has("material")) return;
+    const std::string& name = node["material"].AsText();
+    Ref<PhysicsMaterial> material = Resources::Load<PhysicsMaterial>("PhysicsMaterials/" + name);
+    if (!material) return Utils::LogError("nav atrasts fizikas materiaals: " + name);
+    collider.Material = material;
+    collider.Rebuild();
+}
+
+}  // namespace
+
+void LevelBuilder::DeserializeComponent(SceneObject& o, const JsonNode& N) {
+    const std::string& name = N["componentName"].AsText();
+    if (name == "PolyMesh") {
+        PolyMesh& ground = o.Add<PolyMesh>();
+        ground.Load(N);
+        ground.BuildMesh(false);
+    } else if (name == "PolyMesh2") {
+        PolyMesh2& track = o.Add<PolyMesh2>();
+        track.Load(N);
+        track.BuildMesh(false, false);
+    } else if (name == "StageCore.MeshFilter") {
+        AddMesh(o, N);
+    } else if (name == "StageCore.MeshRenderer") {
+        AddMeshRenderer(o, N);
+    } else if (name == "StageCore.SpriteRenderer") {
+        AddSprite(o, N);
+    } else if (name == "StageCore.EdgeCollider2D") {
+        EdgeCollider& collider = o.Add<EdgeCollider>();
+        collider.SetPoints(ReadPoints(N["verts"]));
+        SetMaterial(collider, N);
+    } else if (name == "StageCore.PolygonCollider2D") {
+        PolygonCollider& collider = o.Add<PolygonCollider>();
+        collider.IsTrigger = N["isTrigger"].AsBool();
+        collider.SetPoints(ReadPoints(N["verts"]));
+        SetMaterial(collider, N);
+    } else if (name != "KickZone") {
+        Utils::Log(name + " == unrecognized component :: Deserializing");
+    }
+}

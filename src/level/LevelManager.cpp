@@ -1,0 +1,267 @@
+#include "level/LevelManager.h"
+
+#include <cmath>
+
+#include "analytics/TAManager.h"
+#include "app/Startup.h"
+#include "bike/BikeManager.h"
+#include "core/Utils.h"
+#include "core/resources/AtlasHelper.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "data/LocationData.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "garage/BoostManager.h"
+#include "level/LevelBuilder.h"
+#include "level/LevelFile.h"
+#include "level/LevelVisibilityTracker.h"
+#include "level/ParallaxBehaviour.h"
+#include "online/MultiplayerManager.h"
+#include "online/RankManager.h"
+#include "race/GameManager.h"
+#include "race/Timer.h"
+#include "ui/UIManager.h"
+
+std::string LevelManager::CurrentLevelName;
+int LevelManager::resetAdNums = 0;
+int LevelManager::CurrentChapter = 0;
+int LevelManager::loadingProgressPreObjects = 0;
+int LevelManager::namedObjectCount = 0;
+int LevelManager::objectsLoadedTotal = 0;
+int LevelManager::objectsLoadPerFrame = 0;
+int LevelManager::loadedSinceLastFrame = 0;
+bool LevelManager::isEditMode = false;
+bool LevelManager::loadedLevel = false;
+bool LevelManager::IsInLevel = false;
+bool LevelManager::IsShowResetAd = false;
+Ref<LevelVisibilityTracker> LevelManager::_tracker;
+RoutineHandle LevelManager::_loadLevelRoutine;
+RoutineHandle LevelManager::_deserializeSceneRoutine;
+std::vector<RoutineHandle> LevelManager::_deserializeObjectTrees;
+std::map<std::string, std::map<std::string, Ref<Sprite>>> LevelManager::spriteAtlasCache;
+
+// --- Loading ---
+
+void LevelManager::LoadLevel() {
+    DataManager::LastUnlockedChapter = std::max(DataManager::LastUnlockedChapter, CurrentChapter);
+    if (auto level = LevelLineupManager::data().SelectedRecord()) LoadLevel(level, false);
+}
+
+void LevelManager::LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk) {
+    StopLoading();
+    ++DataManager::RaceCount;
+    DeleteParallax();
+    Utils::Log("DataManager.RaceCount == " + ToText(DataManager::RaceCount));
+    Time::Scale = 0;
+    _loadLevelRoutine = Startup::MB->StartRoutine(_LoadLevel(levelRecord, bulk));
+}
+
+Routine LevelManager::_LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk) {
+    objectsLoadedTotal = objectsLoadPerFrame = loadedSinceLastFrame = resetAdNums = 0;
+    IsShowResetAd = false;
+    IsInLevel = true;
+    UIManager::ToggleScreen(GameScreenType::PopupClearAd, false);
+    UIManager::ToggleScreen(GameScreenType::Garage, false);
+    UIManager::ForcePreloadLevelScreens(static_cast<int>(levelRecord->RaceType));
+    loadedLevel = GameManager::initialized = false;
+    BoostManager::ResetAllBoosts();
+    if (!bulk) UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, true);
+    loadingProgressPreObjects = 1;
+    co_await NextFrame();
+
+    ++loadingProgressPreObjects;
+    ClearLevel();
+    co_await NextFrame();
+
+    ++loadingProgressPreObjects;
+    objectsLoadedTotal = 0;
+    _deserializeSceneRoutine = Startup::MB->StartRoutine(DeserializeScene(levelRecord->Name));
+    co_await _deserializeSceneRoutine;
+    if (!_isBuilt) {
+        Refuse();
+        co_return;
+    }
+
+    if (!bulk) LoadBikes(levelRecord);
+    co_await NextFrame();
+    if (!bulk) GameManager::Init(levelRecord);
+    co_await NextFrame();
+    StartTracker();
+    co_await NextFrame();
+    loadedLevel = true;
+}
+
+// Back to where the player came from, instead of a race on an empty level.
+void LevelManager::Refuse() {
+    IsInLevel = false;
+    Time::Scale = 1;
+    UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
+    UIManager::SwitchScreen(GameScreenType::Levels);
+}
+
+void LevelManager::LoadBikes(const std::shared_ptr<LevelRecord>& level) {
+    CurrentLevelName = level->Name;
+    TelemetryManager::Event(level->IsMultiplayer() ? "mp_level_started" : "sp_level_started", level->Name);
+    LevelLineupManager::data().SetSelectedRecord(level);
+    auto location = LocationManager::locationData.GetLocationRecordByType(level->DirtType);
+    auto selected = BikeLineupManager::data().GetSelected();
+    BikeManager::LoadBike(true, location, "", selected);
+
+    auto loadOpponent = [&](int& bikeId) {
+        std::shared_ptr<BikeRecord> bike;
+        if (!BikeLineupManager::data().GetBikeByID(bikeId, bike)) {
+            bikeId = Random::Range(1, 8);
+            if (!BikeLineupManager::data().GetBikeByID(bikeId, bike)) bike = selected;
+        }
+        BikeManager::LoadBike(false, location, "", bike);
+    };
+    if (level->IsMultiplayer()) {
+        if (MultiplayerManager::CurrentOpponent) loadOpponent(MultiplayerManager::CurrentOpponent->BikeID);
+    } else if (level->IsRankPlayer()) {
+        if (RankManager::currentOpponent) loadOpponent(RankManager::currentOpponent->BikeID);
+    } else if (selected && Files::Exists(DataManager::AssemblePath(level->Name + "_best", true))) {
+        std::shared_ptr<BikeRecord> bike;
+        auto stored = DataManager::_singleSelectedBike.find(level->Name);
+        if (stored != DataManager::_singleSelectedBike.end())
+            BikeLineupManager::data().GetBikeByID(ParseInt(stored->second).value_or(-1), bike);
+        BikeManager::LoadBike(false, nullptr, "", bike);
+    }
+}
+
+void LevelManager::ClearLevel() {
+    auto renew = [](const char* name, SceneObject* parent) -> SceneObject& {
+        if (Ref<SceneObject> old = Scene::Find(name)) old->DestroyNow();
+        return SceneObject::Create(name, parent);
+    };
+    SceneObject& container = renew("LevelContainer", nullptr);
+    _tracker = container.Add<LevelVisibilityTracker>();
+    container.Add<Timer>();
+    for (const char* name : {"GeoContainer", "SkyContainer", "BikeContainer"}) renew(name, &container);
+    GameManager::initialized = false;
+}
+
+// --- The level's objects ---
+
+Routine LevelManager::DeserializeScene(std::string levelName) {
+    _isBuilt = false;
+    Ref<SceneObject> geo = Scene::Find("GeoContainer");
+    if (!geo || !Scene::FindWithTag("ParallaxCanvas")) {
+        Utils::LogError(
+            "Neriktīgi līmeņa konteineri, nevaru turpināt, sazinies ar sistēmas administratoru, "
+            "nekavējoties!!");
+        co_return;
+    }
+    CurrentLevelName = levelName;
+    co_await NextFrame();
+
+    std::string problem;
+    auto file = LevelFile::Read(levelName, problem);
+    if (!problem.empty()) Log::Error(problem);
+    if (!file) co_return;
+    namedObjectCount = LevelFile::CountNames(file->Print());
+    objectsLoadPerFrame = static_cast<int>(std::nearbyint(static_cast<float>(namedObjectCount) / 10));
+    co_await NextFrame();
+
+    const JsonNode& level = (*file)["level"];
+    InstantiateParallax(level["sky"]);
+    co_await NextFrame();
+
+    RoutineHandle tree = Startup::MB->StartRoutine(DeserializeObjectTree(geo, level["geo"]));
+    _deserializeObjectTrees.push_back(tree);
+    co_await tree;
+    _isBuilt = true;
+    CleanUp();
+}
+
+void LevelManager::InstantiateParallax(const JsonNode& node) {
+    Ref<SceneObject> canvas = Scene::FindWithTag("ParallaxCanvas");
+    Ref<Template> source = Resources::Load<Template>("Prefabs/LevelObjects/Parallax");
+    if (!canvas || !source) return;
+    SceneObject& parallax = source->Create(canvas.Get());
+    if (auto behaviour = parallax.Get<ParallaxBehaviour>()) behaviour->Load(node);
+}
+
+Routine LevelManager::DeserializeObjectTree(Ref<SceneObject> objectContainer, JsonNode N) {
+    const JsonNode& records = N["gameobjects"];
+    for (int i = 0; i < records.Count() && objectContainer; ++i) {
+        Ref<SceneObject> object = LevelBuilder::Build(records[i], *objectContainer);
+        if (!object) continue;
+        ++objectsLoadedTotal;
+        if (++loadedSinceLastFrame >= objectsLoadPerFrame) {
+            loadedSinceLastFrame = 0;
+            co_await NextFrame();
+        }
+        if (records[i]["children"].Count() == 0) continue;
+        RoutineHandle children =
+            Startup::MB->StartRoutine(DeserializeObjectTree(object, records[i]["children"]));
+        _deserializeObjectTrees.push_back(children);
+        co_await children;
+    }
+}
+
+// --- Leaving ---
+
+void LevelManager::StopLoading() {
+    _loadLevelRoutine.Stop();
+    _deserializeSceneRoutine.Stop();
+    for (RoutineHandle& tree : _deserializeObjectTrees) tree.Stop();
+    _deserializeObjectTrees.clear();
+}
+
+void LevelManager::KillLevel() {
+    IsInLevel = false;
+    if (GameManager::initialized) {
+        if (Ref<SceneObject> container = Scene::Find("LevelContainer")) container->DestroyNow();
+        DeleteParallax();
+    }
+    StopLoading();
+    objectsLoadedTotal = loadingProgressPreObjects = 0;
+}
+
+void LevelManager::DeleteParallax() {
+    Ref<SceneObject> canvas = Scene::FindWithTag("ParallaxCanvas");
+    for (int i = 0; canvas && i < canvas->ChildCount(); ++i) canvas->Child(i).Destroy();
+}
+
+void LevelManager::CleanUp() {
+    UIManager::CollectGarbage();
+    AtlasHelper::CleanUp();
+}
+
+void LevelManager::StartTracker() {
+    if (_tracker) _tracker->GetAllRBodies();
+}
+void LevelManager::ResetTracker() {
+    if (_tracker) _tracker->ForceEveryoneActive();
+}
+
+// --- Sprites ---
+
+Ref<Sprite> LevelManager::GetSprite(const std::string& atlasName, const std::string& spriteName) {
+    auto sheet = spriteAtlasCache.find(atlasName);
+    if (sheet == spriteAtlasCache.end()) {
+        std::map<std::string, Ref<Sprite>> sprites;
+        for (const Ref<Sprite>& sprite : Resources::LoadAll<Sprite>(atlasName))
+            sprites[sprite->Name()] = sprite;
+        if (sprites.empty()) {
+            Utils::LogError("Ev, tiek prasiits spraits \"" + spriteName + "\" no neeksisteejosha atlasa \"" +
+                            atlasName + "\" !");
+            return {};
+        }
+        sheet = spriteAtlasCache.emplace(atlasName, std::move(sprites)).first;
+    }
+    auto sprite = sheet->second.find(spriteName);
+    if (sprite != sheet->second.end()) return sprite->second;
+    Utils::LogError("Ev, tiek prasiits neeksisteejoshs spraits \"" + spriteName +
+                    "\" no eksisteejosha atlasa \"" + atlasName + "\" !");
+    return {};
+}

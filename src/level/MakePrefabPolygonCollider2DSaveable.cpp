@@ -1,0 +1,18 @@
+#include "engine/physics/Collider.h"
+#include "level/LevelBuilder.h"
+#include "objects/ISaveable.h"
+
+// Lets a level file give a placed object's area another shape.
+class MakePrefabPolygonCollider2DSaveable : public Component, public ISaveable {
+public:
+    void Load(const JsonNode& node) override {
+        if (Ref<PolygonCollider> old = Get<PolygonCollider>()) old->Destroy();
+        JsonNode record = node;
+        record.Set("componentName", "StageCore.PolygonCollider2D");
+        LevelBuilder::DeserializeComponent(Object(), record);
+    }
+    JsonNode Save() override { return {}; }
+};
+
+static const Registered<MakePrefabPolygonCollider2DSaveable> registered(
+    "MakePrefabPolygonCollider2DSaveable");

@@ -1,0 +1,189 @@
+#include "level/ParallaxBehaviour.h"
+
+#include <cmath>
+
+#include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
+#include "bike/RagdollBehaviour.h"
+#include "core/persistance/Settings.h"
+#include "core/resources/AtlasHelper.h"
+#include "core/serialization/JSONHelper.h"
+#include "data/LevelData.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+#include "race/GameManager.h"
+
+static const Registered<ParallaxScrollObject> tile("ParallaxScrollObject");
+static const Registered<ParallaxBehaviour> parallax("ParallaxBehaviour");
+static const Registered<BackdropCamera> backdropCamera("BackdropCamera");
+
+// --- Settings ---
+
+void ParallaxLayer::Describe(Fields& fields) {
+    fields("Name", Name);
+    fields("Sprite", Sprite);
+    fields("DefaultPosition", DefaultPosition);
+    fields("DefaultSize", DefaultSize);
+    fields("Speed", Speed);
+    fields("MinMaxDistance", MinMaxDistance);
+    fields("DefaultSpeed", DefaultSpeed);
+}
+
+void ParallaxType::Describe(Fields& fields) {
+    fields("ParallaxLayers", ParallaxLayers);
+    fields("Offset", Offset);
+    fields("NotYetUsed", NotYetUsed);
+}
+
+void ParallaxInfo::Describe(Fields& fields) {
+    fields("ParallaxTypes", ParallaxTypes);
+    fields("FallbackType", FallbackType);
+}
+
+// --- One picture ---
+
+void ParallaxScrollObject::SetUp(float horizontalLength, vec3 place) {
+    _horizontalLength = horizontalLength;
+    _originalPos = place;
+    Reset();
+}
+
+void ParallaxScrollObject::UpdateMovement(float speed) {
+    vec3 place = Object().LocalPosition();
+    place.x += speed;
+    if (place.x < -0.5f - _horizontalLength) place.x += 1 + 2 * _horizontalLength;
+    if (place.x > 0.5f + _horizontalLength) place.x -= 1 + 2 * _horizontalLength;
+    Object().SetLocalPosition(place);
+}
+
+// --- The backdrop ---
+
+void ParallaxBehaviour::Describe(Fields& fields) {
+    fields("_layers", _layers);
+    fields("_highPoint", _highPoint);
+    fields("_lowPoint", _lowPoint);
+}
+
+void ParallaxBehaviour::Load(const JsonNode& node) {
+    const JsonNode& heights = node["gameobjects"][0]["prefabScripts"][0];
+    _lowPoint->SetLocalPosition(JSONHelper::Vector3FromJSONString(heights["low"].AsText(), {0, -40, 0}));
+    _highPoint->SetLocalPosition(JSONHelper::Vector3FromJSONString(heights["high"].AsText(), {0, 40, 0}));
+    NewParallax();
+}
+
+JsonNode ParallaxBehaviour::Save() {
+    JsonNode node;
+    node.Set("low", JSONHelper::Vector3ToJSONString(_lowPoint->LocalPosition()));
+    node.Set("high", JSONHelper::Vector3ToJSONString(_highPoint->LocalPosition()));
+    return node;
+}
+
+void ParallaxBehaviour::NewParallax() {
+    ParallaxInfo info;
+    qvt::core::persistance::LoadSettings("Data/ParallaxLayers", info);
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    int index = level ? level->Location - 1 : 0, count = static_cast<int>(info.ParallaxTypes.size());
+    if (index < 0 || index >= count || info.ParallaxTypes[static_cast<std::size_t>(index)].NotYetUsed)
+        index = info.FallbackType;
+    if (index < 0 || index >= count)
+        return Log::Error(
+            "COULD'T FIND PARALLAX TYPE BASED ON THE LEVELS LOCATION TYPE, CHECK THOU NUMBERS!");
+    const ParallaxType& type = info.ParallaxTypes[static_cast<std::size_t>(index)];
+    for (const ParallaxLayer& layer : type.ParallaxLayers) AddLayer(layer);
+    _offset = type.Offset;
+    _initialized = true;
+}
+
+void ParallaxBehaviour::AddLayer(const ParallaxLayer& settings) {
+    SceneObject& object = SceneObject::Create(settings.Name, _layers.Get());
+    object.SetLayer(_layers->Layer());
+    Layer layer{object,
+                {},
+                settings.Speed,
+                settings.DefaultSpeed,
+                settings.MinMaxDistance,
+                settings.DefaultPosition.y};
+    int order = static_cast<int>(_layersAll.size()), count = static_cast<int>(settings.Sprite.size());
+    for (int k = 0; k < count; ++k)
+        layer.Tiles.push_back(AddSpritesToLayer(settings, object, k, false, true, order));
+    if (count > 1) {
+        layer.Tiles.push_back(AddSpritesToLayer(settings, object, 0, true, true, order));
+        layer.Tiles.push_back(AddSpritesToLayer(settings, object, count - 1, true, false, order));
+    } else {
+        layer.Tiles.clear();
+    }
+    object.SetLocalPosition(settings.DefaultPosition);
+    object.SetLocalScale(settings.DefaultSize);
+    _layersAll.push_back(std::move(layer));
+}
+
+// A copy of the first picture stands behind the last one, and one of the last before the first.
+Ref<ParallaxScrollObject> ParallaxBehaviour::AddSpritesToLayer(const ParallaxLayer& settings,
+                                                               SceneObject& layer, int index, bool switcher,
+                                                               bool left, int order) {
+    std::vector<std::string> path = Split(settings.Sprite[static_cast<std::size_t>(index)], "&&");
+    float count = static_cast<float>(settings.Sprite.size()), width = 1 / count;
+    float place = static_cast<float>(index) * width + width / 2 - 0.5f;
+    if (switcher) place = left ? 0.5f + width / 2 : -0.5f - width / 2;
+
+    SceneObject& object = SceneObject::Create(settings.Name, &layer);
+    object.SetTag("Parallax");
+    object.SetLayer(layer.Layer());
+    SpriteRenderer& picture = object.Add<SpriteRenderer>();
+    if (path.size() == 2) picture.Sprite = AtlasHelper::GetSprite(path[0], path[1]);
+    picture.Stretch = {width, 1};
+    picture.SortingOrder = order;
+    ParallaxScrollObject& tile = object.Add<ParallaxScrollObject>();
+    tile.SetUp(width, {place, 0, 0});
+    return tile;
+}
+
+void ParallaxBehaviour::Reset() {
+    for (const Layer& layer : _layersAll)
+        for (const Ref<ParallaxScrollObject>& tile : layer.Tiles)
+            if (tile) tile->Reset();
+}
+
+void ParallaxBehaviour::OnLateFrame() {
+    if (_initialized) NewUpdateParallax();
+}
+
+void ParallaxBehaviour::NewUpdateParallax() {
+    if (Ref<Camera> camera = Camera::Find("ParallaxCamera")) {
+        const SceneObject& eye = camera->Object();
+        _layers->SetPosition(eye.Position() + eye.DirectionToWorld({0, 0, 10}) + _offset);
+    }
+    if (!GameManager::initialized) return;
+    if (!_bike) {
+        Ref<SceneObject> player = Scene::FindWithTag("Player");
+        if (player) _bike = player->Get<BikeControl>();
+        if (!_bike) return;
+    }
+    bool isDead =
+        GameManager::playerState && GameManager::playerState->dead && _bike->Ragdoll && _bike->Ragdoll->RBody;
+    float height = isDead ? _bike->Ragdoll->RBody->Object().Position().y : _bike->Object().Position().y;
+    float speed = isDead ? _bike->Ragdoll->RBody->Velocity().x : _bike->BodyVelocityX;
+    float top = _bike->BikeSettings.SpeedSetting.MaxVelocityX;
+    float low = _lowPoint->Position().y, range = _highPoint->Position().y - low;
+    float share = range == 0 ? 0 : (height - low) / range;
+    for (const Layer& layer : _layersAll) {
+        if (!layer.Object) continue;
+        float step = (layer.DefaultSpeed + (top > 0 ? speed / top : 0) * layer.Speed) * Time::Delta;
+        for (const Ref<ParallaxScrollObject>& tile : layer.Tiles) tile->UpdateMovement(-step);
+        vec3 place = layer.Object->LocalPosition();
+        layer.Object->SetLocalPosition(
+            {place.x, layer.Height + Lerp(layer.MinMax.x, layer.MinMax.y, share), place.z});
+    }
+}
+
+void BackdropCamera::OnBeforeDraw() {
+    Ref<Camera> main = Camera::Find("Main Camera"), own = Get<Camera>();
+    // In pixels of a picture 720 high, drawn for a view of 85 degrees.
+    if (main && own)
+        own->HalfHeight =
+            360 * std::tan(main->View * 0.5f * DegreesToRadians) / std::tan(42.5f * DegreesToRadians);
+}

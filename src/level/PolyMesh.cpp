@@ -1,0 +1,127 @@
+#include "level/PolyMesh.h"
+
+#include <cmath>
+
+#include "core/serialization/JSONHelper.h"
+#include "engine/base/Text.h"
+#include "engine/base/Triangulate.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Template.h"
+#include "level/Bezier.h"
+#include "objects/RecordKeys.h"
+
+static const Registered<PolyMesh> registered("PolyMesh");
+
+void PolyMesh::Describe(Fields& fields) {
+    fields("keyPoints", keyPoints);
+    fields("collider2d", collider2d);
+    fields("curveDetail", curveDetail);
+    fields("uvScale", uvScale);
+    fields("foliageThickness", foliageThickness);
+    fields("shadingBeltThickness", shadingBeltThickness);
+    fields("generateCollider", generateCollider);
+    fields("orderLayerName", orderLayerName);
+    fields("orderInLayer", orderInLayer);
+}
+
+SortingLayer PolyMesh::OrderLayer() const {
+    return orderLayerName == "Front" ? SortingLayer::Front : SortingLayer::Default;
+}
+
+// --- The record ---
+
+static void VisitKeys(PolyMesh& ground, RecordKeys keys) {
+    keys("keyPoints", ground.keyPoints);
+    keys("curvePoints", ground.curvePoints);
+    keys("isCurve", ground.isCurve);
+    keys("isFoliage", ground.isFoliage);
+    keys("curveDetail", ground.curveDetail);
+    keys("colliderDepth", ground.colliderDepth);
+    keys("buildColliderEdges", ground.buildColliderEdges);
+    keys("buildColliderFront", ground.buildColliderFront);
+    keys("uvPosition", ground.uvPosition);
+    keys("uvScale", ground.uvScale);
+    keys("uvRotation", ground.uvRotation);
+    keys("foliageThickness", ground.foliageThickness);
+    keys("foliageThicknessAltPercentageA", ground.foliageThicknessAltPercentageA);
+    keys("foliageThicknessAltPercentageB", ground.foliageThicknessAltPercentageB);
+    keys("foliageType", ground.foliageType);
+    keys("generateCollider", ground.generateCollider);
+    keys("shadingBeltThickness", ground.shadingBeltThickness);
+    keys("orderInLayer", ground.orderInLayer);
+}
+
+void PolyMesh::Load(const JsonNode& node) { VisitKeys(*this, RecordKeys::Reading(node)); }
+
+JsonNode PolyMesh::Save() {
+    collider2d = nullptr;
+    JsonNode node;
+    VisitKeys(*this, RecordKeys::Writing(node));
+    return node;
+}
+
+// --- Building ---
+
+std::vector<vec3> PolyMesh::GetEdgePoints() const {
+    std::vector<vec3> points;
+    for (std::size_t i = 0; i < keyPoints.size(); ++i) {
+        if (i >= isCurve.size() || !isCurve[i] || i >= curvePoints.size()) {
+            points.push_back(keyPoints[i]);
+            continue;
+        }
+        vec3 next = keyPoints[(i + 1) % keyPoints.size()];
+        vec3 control = Bezier::Control(keyPoints[i], next, curvePoints[i]);
+        int steps = Bezier::Steps(curveDetail);
+        for (int k = 0; k < steps; ++k)
+            points.push_back(Bezier::Curve(keyPoints[i], control, next,
+                                           static_cast<float>(k) / static_cast<float>(steps)));
+    }
+    return points;
+}
+
+void PolyMesh::BuildMesh(bool rebuildChildren) {
+    std::vector<vec3> points = GetEdgePoints();
+    Ref<MeshFilter> filter = Object().GetOrAdd<MeshFilter>();
+    Mesh& mesh = filter->Mesh ? *filter->Mesh : filter->Own();
+    mesh.Clear();
+    float scale = uvScale == 0 ? 0 : 1 / uvScale, turn = uvRotation * DegreesToRadians;
+    for (vec3 point : points)
+        mesh.Uv.push_back(scale * vec2(point.x * std::cos(turn) - point.y * std::sin(turn),
+                                       point.x * std::sin(turn) + point.y * std::cos(turn)) -
+                          uvPosition);
+    mesh.Triangles = Triangulate::Points(points);
+    mesh.Vertices = points;
+    mesh.RecomputeNormals();
+    mesh.Changed();
+    if (rebuildChildren) {
+        UpdateCollider(points);
+        RebuildFoliage();
+    }
+    if (Ref<Renderer> renderer = Get<Renderer>()) {
+        renderer->SortingLayer = OrderLayer();
+        renderer->SortingOrder = orderInLayer;
+    }
+}
+
+void PolyMesh::UpdateCollider(const std::vector<vec3>& points) {
+    for (int i = Object().ChildCount() - 1; i >= 0; --i)
+        if (Object().Child(i).Name().starts_with("2dCollider")) Object().Child(i).DestroyNow();
+    if (generateCollider && !collider2d) {
+        if (Ref<Template> source =
+                Resources::Load<Template>("Prefabs/PolyMeshComponents/2dCollider-ground")) {
+            SceneObject& object = source->Create(&Object());
+            object.SetName("2dCollider");
+            object.SetTag("do-not-save");
+            object.SetLocalPosition(vec3(0));
+            object.SetLocalScale(vec3(1));
+            collider2d = object.Get<EdgeCollider>();
+        }
+    }
+    if (!collider2d || points.empty()) return;
+    std::vector<vec2> line(points.begin(), points.end());
+    line.push_back(line.front());
+    collider2d->SetPoints(std::move(line));
+}

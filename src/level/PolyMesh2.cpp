@@ -1,0 +1,376 @@
+#include "level/PolyMesh2.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/serialization/JSONHelper.h"
+#include "engine/base/Text.h"
+#include "engine/physics/Layers.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Template.h"
+#include "level/Bezier.h"
+#include "level/TrackPoints.h"
+
+static const Registered<PolyMesh2> registered("PolyMesh2");
+
+static constexpr const char* GeneratedTag = "really-do-not-save";
+static constexpr float ColliderInset = 0.075f;  // the wheels sink in a little
+
+// --- The record ---
+
+namespace {
+
+template <class T>
+std::vector<T> ReadList(const JsonNode& list, T (*read)(const JsonNode&)) {
+    std::vector<T> values;
+    for (int i = 0; i < list.Count(); ++i) values.push_back(read(list[i]));
+    return values;
+}
+std::vector<vec3> ReadPoints(const JsonNode& list) {
+    return ReadList<vec3>(
+        list, [](const JsonNode& node) { return JSONHelper::Vector3FromJSONString(node.AsText()); });
+}
+std::vector<bool> ReadFlags(const JsonNode& list) {
+    return ReadList<bool>(list, [](const JsonNode& node) { return node.AsBool(); });
+}
+std::vector<int> ReadInts(const JsonNode& list) {
+    return ReadList<int>(list, [](const JsonNode& node) { return node.AsInt(); });
+}
+
+template <class T, class Write>
+void WriteList(JsonNode& node, const char* key, const std::vector<T>& values, Write write) {
+    if (values.empty()) return;
+    JsonNode list = JsonNode::List();
+    for (const auto& value : values) list.Add(std::string(write(value)));
+    node.Set(key, std::move(list));
+}
+
+// Every plain value of the record, in its order.
+template <class Visit>
+void VisitNumbers(PolyMesh2& track, Visit visit) {
+    visit("curveDetail", track.curveDetail);
+    visit("trackDepth", track.trackDepth);
+    visit("bumpiness", track.bumpiness);
+    visit("uvPosition", track.uvPosition);
+    visit("uvScale", track.uvScale);
+    visit("uvRotation", track.uvRotation);
+    visit("uvCurving", track.uvCurving);
+    visit("uvPosition2", track.uvPosition2);
+    visit("uvScale2", track.uvScale2);
+    visit("uvSnap", track.uvSnap);
+    visit("uvRotation2", track.uvRotation2);
+    visit("uvCurving2", track.uvCurving2);
+    visit("uvTPosition", track.uvTPosition);
+    visit("uvTScale", track.uvTScale);
+    visit("uvTRotation", track.uvTRotation);
+    visit("generateCollider", track.generateCollider);
+    visit("generateColliderTopOnly", track.generateColliderTopOnly);
+    visit("trackType", track.TrackType);
+    visit("colliderType", track.ColliderType);
+    visit("colliderSetTypes", track.ColliderSetType);
+    visit("medianHeight1", track.medianHeight[0]);
+    visit("medianHeight2", track.medianHeight[1]);
+    visit("medianHeight3", track.medianHeight[2]);
+    visit("medianHeight4", track.medianHeight[3]);
+    visit("backdropDepth", track.backdropDepth);
+    visit("backdropPoints", track.backdropPoints);
+}
+
+struct ReadNumber {
+    const JsonNode& node;
+    void operator()(const char* key, float& value) const { value = node[key].AsFloat(); }
+    void operator()(const char* key, int& value) const { value = node[key].AsInt(); }
+    void operator()(const char* key, bool& value) const {
+        if (node.Has(key) || std::string_view(key) != "uvSnap") value = node[key].AsBool();
+    }
+    void operator()(const char* key, vec2& value) const {
+        value = JSONHelper::Vector2FromJSONString(node[key].AsText());
+    }
+    template <class E>
+    requires std::is_enum_v<E>
+    void operator()(const char* key, E& value) const {
+        if (node.Has(key) || std::string_view(key) != "colliderSetTypes")
+            value = static_cast<E>(node[key].AsInt());
+    }
+};
+
+struct WriteNumber {
+    JsonNode& node;
+    template <class T>
+    requires(!std::is_enum_v<T>) void operator()(const char* key, const T& value) const {
+        node.Set(key, value);
+    }
+    void operator()(const char* key, const vec2& value) const {
+        node.Set(key, JSONHelper::Vector2ToJSONString(value));
+    }
+    template <class E>
+    requires std::is_enum_v<E>
+    void operator()(const char* key, const E& value) const { node.Set(key, static_cast<int>(value)); }
+};
+
+}  // namespace
+
+void PolyMesh2::Load(const JsonNode& node) {
+    trackSideHeight = node["trackSideHeight"].AsFloat();
+    needDirtProps = node["needDirtProps"].AsBool();
+    drawBottom = node["DrawBottom"].AsBool();
+    keyPoints = ReadPoints(node["keyPoints"]);
+    curvePoints = ReadPoints(node["curvePoints"]);
+    isCurve = ReadFlags(node["isCurve"]);
+    isFoliage.assign(keyPoints.size(), false);
+    int bottom = node["isFirstFoliage"].AsInt();
+    if (bottom >= 0 && bottom < static_cast<int>(keyPoints.size()))
+        isFoliage[static_cast<std::size_t>(bottom)] = true;
+    isBumpiness = ReadFlags(node["isBumpiness"]);
+    isPothole = ReadInts(node["isPothole"]);
+    isPropBanner = ReadInts(node["isPropBanner"]);
+    isPropRock = ReadInts(node["isPropRock"]);
+    isPropBlock = ReadInts(node["isPropBlock"]);
+    isPropMat = ReadInts(node["isPropMat"]);
+    isPropMatParity = ReadInts(node["isPropMatParity"]);
+    isCoin = ReadInts(node["isCoin"]);
+    for (std::vector<int>* list : {&isPothole, &isPropMatParity})
+        if (list->empty()) list->assign(keyPoints.size(), 0);
+    VisitNumbers(*this, ReadNumber{node});
+}
+
+JsonNode PolyMesh2::Save() {
+    collider2d = nullptr;
+    JsonNode node;
+    node.Set("trackSideHeight", trackSideHeight);
+    node.Set("needDirtProps", needDirtProps);
+    node.Set("DrawBottom", drawBottom);
+    WriteList(node, "keyPoints", keyPoints, JSONHelper::Vector3ToJSONString);
+    WriteList(node, "curvePoints", curvePoints, JSONHelper::Vector3ToJSONString);
+    WriteList(node, "isCurve", isCurve, [](bool value) { return ToText(value); });
+    auto bottom = std::ranges::find(isFoliage, true);
+    node.Set("isFirstFoliage", bottom == isFoliage.end() ? static_cast<int>(keyPoints.size() / 2)
+                                                         : static_cast<int>(bottom - isFoliage.begin()));
+    auto toText = [](int value) { return ToText(value); };
+    WriteList(node, "isBumpiness", isBumpiness, [](bool value) { return ToText(value); });
+    WriteList(node, "isPothole", isPothole, toText);
+    WriteList(node, "isPropBanner", isPropBanner, toText);
+    for (std::vector<int>* list : {&isPropRock, &isPropBlock})
+        if (list->empty()) list->assign(keyPoints.size(), 0);
+    WriteList(node, "isPropRock", isPropRock, toText);
+    WriteList(node, "isPropBlock", isPropBlock, toText);
+    WriteList(node, "isPropMat", isPropMat, toText);
+    WriteList(node, "isPropMatParity", isPropMatParity, toText);
+    VisitNumbers(*this, WriteNumber{node});
+    return node;
+}
+
+void PolyMesh2::Describe(Fields& fields) {
+    fields("keyPoints", keyPoints);
+    fields("curveDetail", curveDetail);
+    fields("trackDepth", trackDepth);
+    fields("uvScale2", uvScale2);
+    fields("uvTScale", uvTScale);
+    fields("orderLayer", orderLayer);
+}
+
+// --- The outline ---
+
+std::vector<vec3> PolyMesh2::GetEdgePoints(std::vector<int>& edgePointsToKeyPoints) const {
+    std::vector<vec3> points;
+    edgePointsToKeyPoints.clear();
+    auto add = [&](vec3 point, std::size_t key) {
+        points.push_back(point);
+        edgePointsToKeyPoints.push_back(static_cast<int>(key));
+    };
+    for (std::size_t i = 0; i < keyPoints.size(); ++i) {
+        if (i >= isCurve.size() || !isCurve[i] || i >= curvePoints.size()) {
+            add(keyPoints[i], i);
+            continue;
+        }
+        vec3 next = keyPoints[(i + 1) % keyPoints.size()];
+        vec3 control = Bezier::Control(keyPoints[i], next, curvePoints[i]);
+        int steps = Bezier::Steps(curveDetail);
+        for (int k = 0; k < steps; ++k)
+            add(Bezier::Curve(keyPoints[i], control, next, static_cast<float>(k) / static_cast<float>(steps)),
+                i);
+    }
+    return points;
+}
+
+std::vector<vec3> PolyMesh2::GetEdgePointsSubdivided(const std::vector<vec3>& points,
+                                                     const std::vector<int>& edgePointsToKeyPoints,
+                                                     int numPointsPerLine,
+                                                     std::vector<int>& edgePointsToKeyPointsSubdivided) {
+    constexpr float spacing = 0.15f;
+    std::vector<vec3> line;
+    edgePointsToKeyPointsSubdivided.clear();
+    for (int a = 2; a <= numPointsPerLine - 2 && numPointsPerLine - 1 >= 3; ++a) {
+        auto index = static_cast<std::size_t>(a);
+        vec3 from = points[index], to = points[index + 1];
+        float distance = glm::length(vec2(to - from));
+        int parts = distance > spacing ? static_cast<int>(std::ceil(distance / spacing)) : 1;
+        for (int t = 0; t < parts; ++t) {
+            line.push_back(glm::mix(from, to, static_cast<float>(t) / static_cast<float>(parts)));
+            edgePointsToKeyPointsSubdivided.push_back(edgePointsToKeyPoints[index]);
+        }
+    }
+    return line;
+}
+
+// --- Building ---
+
+void PolyMesh2::BuildMesh(bool rebuildChildren, bool propsOnly) {
+    std::vector<int> keys;
+    std::vector<vec3> points = GetEdgePoints(keys);
+    int perLine = static_cast<int>(points.size()) / 2;
+    if (!propsOnly && perLine >= 2) {
+        BuildSides(points, perLine);
+        if (rebuildChildren) UpdateCollider(points, perLine);
+        Create3dTrack(points, perLine, drawBottom);
+    }
+    DestroyPropContainers();
+}
+
+void PolyMesh2::DestroyPropContainers() {
+    static constexpr const char* containers[] = {
+        "Props_Track_Post",  "Props_Track_Banner",  "Props_Track_Rock",
+        "Props_Track_Block", "Props_Track_Barrier", "Props_Track_Dirt",
+        "Water_Section",     "Mud_Section",         "Rock_Section"};
+    for (int i = 0; i < Object().ChildCount(); ++i)
+        if (std::ranges::find(containers, Object().Child(i).Name()) != std::end(containers))
+            Object().Child(i).Destroy();
+    isCoin.clear();
+}
+
+static void DestroyChildren(SceneObject& object, std::string_view beginning) {
+    for (int i = object.ChildCount() - 1; i >= 0; --i)
+        if (object.Child(i).Name().starts_with(beginning)) object.Child(i).DestroyNow();
+}
+
+std::string PolyMesh2::SideMaterial() const {
+    const std::string folder = "visuals/Materials/TrasesSans/";
+    std::vector<std::string> parts = Split(NameOf(TrackType), "_");
+    std::string plain = folder + parts[0] + "_Side_" + parts[1];
+    std::string own = parts.size() > 2 ? plain + "_" + parts[2] : plain;
+    return Resources::Exists(own) || Resources::Load<Material>(own) ? own : plain;
+}
+
+Mesh& PolyMesh2::SideMesh(int segment) {
+    std::string name = "side" + ToText(segment);
+    Ref<SceneObject> side = Object().Find(name);
+    if (!side) {
+        side = SceneObject::Create(name, &Object());
+        side->SetPose(Object().Position(), Object().Rotation());
+        side->Add<MeshFilter>();
+        side->Add<MeshRenderer>();
+        side->SetTag(GeneratedTag);
+        side->SetLayer(orderLayer);
+    }
+    side->Get<MeshRenderer>()->Material = Resources::Load<Material>(SideMaterial());
+    return side->Get<MeshFilter>()->Own();
+}
+
+void PolyMesh2::BuildSides(const std::vector<vec3>& points, int numPointsPerLine) {
+    std::vector<vec3> facing(points.begin() + 1, points.begin() + numPointsPerLine);
+    for (int i = 2 * numPointsPerLine - 1; i > numPointsPerLine; --i)
+        facing.push_back(points[static_cast<std::size_t>(i)]);
+    TrackPoints line(facing);
+    int length = line.EdgePointCount(0), per = length / TRACK_SEGMENTS;
+    float scale = uvScale2 == 0 ? 0 : 1 / uvScale2;
+    float turn = uvRotation2 * DegreesToRadians;
+    for (int j = 0; j <= TRACK_SEGMENTS; ++j) {
+        bool isRest = j == TRACK_SEGMENTS;
+        if (isRest && TRACK_SEGMENTS * per >= length) break;
+        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1, false);
+        Mesh& mesh = SideMesh(j);
+        mesh.Clear();
+        mesh.Triangles = Triangulate2::BandSide(segment);
+        for (std::size_t i = 0; i < segment.size(); ++i) {
+            vec2 place = vec2(segment[i]) * scale;
+            vec2 uv = vec2(place.x * std::cos(turn) - place.y * std::sin(turn),
+                           place.x * std::sin(turn) + place.y * std::cos(turn)) -
+                      uvPosition2;
+            if (uvSnap) uv.y = i < segment.size() / 2 ? 1 : 0;
+            mesh.Uv.push_back(uv);
+        }
+        mesh.Vertices = std::move(segment);
+        mesh.RecomputeNormals();
+        mesh.Changed();
+    }
+}
+
+void PolyMesh2::Create3dTrack(const std::vector<vec3>& points, int numPointsPerLine, bool needBottom) {
+    constexpr int segments = 64;
+    DestroyChildren(Object(), "track");
+    if (trackDepth < 0.01f) return;
+    std::vector<vec3> band(points.begin() + 1, points.begin() + numPointsPerLine);
+    if (needBottom)
+        band.insert(band.end(), points.begin() + numPointsPerLine + 1, points.begin() + 2 * numPointsPerLine);
+    int length = static_cast<int>(band.size()), per = length / segments;
+    for (int i = 0; i < length; ++i)
+        band.push_back(band[static_cast<std::size_t>(i)] + vec3(0, 0, trackDepth * trackDepth));
+    TrackPoints line(band);
+
+    Ref<Template> source =
+        Resources::Load<Template>("Prefabs/PolyMeshComponents/Tracks/" + NameOf(TrackType));
+    if (!source) source = Resources::Load<Template>("Prefabs/PolyMeshComponents/Tracks/Track_AS");
+    if (!source) return;
+    float scale = uvTScale == 0 ? 0 : 1 / uvTScale, u = -uvTPosition.x;
+    vec3 last = band.front();
+    for (int j = 0; j <= segments; ++j) {
+        bool isRest = j == segments;
+        if (isRest && segments * per >= length) break;
+        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1, true);
+        std::size_t half = segment.size() / 2;
+        SceneObject& object = source->Create(&Object());
+        object.SetName("track" + ToText(j));
+        object.SetPose(Object().Position(), Object().Rotation());
+        object.SetLocalScale(vec3(1));
+        object.SetTag(GeneratedTag);
+        object.SetLayer(orderLayer);
+        Mesh& mesh = object.GetOrAdd<MeshFilter>().Own();
+        mesh.Clear();
+        mesh.Triangles = Triangulate2::BandTrack(segment, 1, true);
+        mesh.Uv.resize(segment.size());
+        for (std::size_t i = 0; i < half; ++i) {
+            u += scale * glm::length(vec2(segment[i] - last));
+            last = segment[i];
+            mesh.Uv[i] = {u, 0};
+            mesh.Uv[half + i] = {u, 1};
+        }
+        mesh.Uv2.assign(segment.size(), vec2(0));
+        mesh.Vertices = std::move(segment);
+        mesh.RecomputeNormals();
+        mesh.Changed();
+    }
+}
+
+// --- What the wheels roll on ---
+
+void PolyMesh2::UpdateCollider(const std::vector<vec3>& points, int numPointsPerLine) {
+    DestroyChildren(Object(), "2dCollider");
+    DestroyChildren(Object(), "3dCollider");
+    bool isWanted =
+        ColliderSetType == ColliderSetTypes::All || ColliderSetType == ColliderSetTypes::PlayerOnly;
+    if (ColliderType == ColliderTypes::NoThankYou || !isWanted || collider2d) return;
+    Ref<Template> source = Resources::Load<Template>("Prefabs/PolyMeshComponents/2dCollider-ground");
+    if (!source) return;
+    SceneObject& object = source->Create(&Object());
+    object.SetName("2dCollider");
+    object.SetLocalPose(vec3(0), quat(1, 0, 0, 0), vec3(1));
+    object.SetLayer(Layers::Find("Track"));
+    collider2d = object.Get<EdgeCollider>();
+    LoadColliderPoints(points, numPointsPerLine);
+}
+
+void PolyMesh2::LoadColliderPoints(const std::vector<vec3>& points, int numPointsPerLine) {
+    if (!collider2d) return;
+    std::vector<vec2> line;
+    for (int i = 1; i < numPointsPerLine; ++i)
+        line.push_back(vec2(points[static_cast<std::size_t>(i)]) - vec2(0, ColliderInset));
+    if (ColliderType == ColliderTypes::Full) {
+        for (int i = numPointsPerLine + 1; i < 2 * numPointsPerLine; ++i)
+            line.push_back(vec2(points[static_cast<std::size_t>(i)]) + vec2(0, ColliderInset));
+        line.push_back(vec2(points[1]));
+    }
+    collider2d->SetPoints(std::move(line));
+}

@@ -1,0 +1,44 @@
+#include "native/ObjectStore.h"
+
+#include <stdexcept>
+
+namespace W7 {
+
+std::mutex ObjectStore::_lock;
+std::vector<std::any> ObjectStore::objects;
+std::vector<int> ObjectStore::handles;
+
+void ObjectStore::Init(int maxObjects) {
+    std::lock_guard guard(_lock);
+    objects.assign(static_cast<std::size_t>(maxObjects) + 1, {});
+    handles.clear();
+    for (int handle = maxObjects; handle > 0; --handle) handles.push_back(handle);
+}
+
+int ObjectStore::Store(std::any object) {
+    if (!object.has_value()) return 0;
+    std::lock_guard guard(_lock);
+    if (handles.empty())
+        throw std::runtime_error("no more than " + std::to_string(objects.size()) + " objects");
+    int handle = handles.back();
+    handles.pop_back();
+    objects[static_cast<std::size_t>(handle)] = std::move(object);
+    return handle;
+}
+
+std::any ObjectStore::Get(int handle) {
+    std::lock_guard guard(_lock);
+    return handle > 0 && handle < static_cast<int>(objects.size()) ? objects[static_cast<std::size_t>(handle)]
+                                                                   : std::any();
+}
+
+std::any ObjectStore::Remove(int handle) {
+    std::any object = Get(handle);
+    if (!object.has_value()) return object;
+    std::lock_guard guard(_lock);
+    objects[static_cast<std::size_t>(handle)].reset();
+    handles.push_back(handle);
+    return object;
+}
+
+}  // namespace W7

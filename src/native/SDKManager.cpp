@@ -1,0 +1,13 @@
+#include "native/SDKManager.h"
+
+#include "app/ServerTime.h"
+
+int ShareManager::FacebookShareCount = 0;
+int ShareManager::ShareCoinReward = 0;
+
+void SDKManager::CheckDayCount() {
+    DateTime now = ServerTime::Now();
+    if (now.Date() <= LastDay.Date()) return;
+    InterstitialAdCount = RewardedAdCount = 0;
+    LastDay = now;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "analytics/TAManager.h"
+#include "core/SingletonInstance.h"
+#include "engine/Device.h"
+#include "engine/base/DateTime.h"
+
+// The one door to the publisher's services: advertisements, reports, consent.
+class SDKManager : public SingletonInstance<SDKManager> {
+public:
+    void InitTAModule() {}
+    void InitAdModule() {}
+    void CheckDayCount();
+    bool IsInterstitialVideoReady() const { return false; }
+    void CloseInterestAds() { AgreedToPersonalisedAds = AgreedToConsent = false; }
+    std::string GetDeviceId() const { return Device::UniqueId(); }
+
+    TAManager& taManager = TAManager::Instance();
+    int InterAdCount = 0;  // chances for an advertisement since the last one
+    bool isShowInterAd = false;
+    int InterstitialAdCount = 0;
+    int RewardedAdCount = 0;
+    DateTime LastDay;
+    bool AgreedToConsent = false;
+    bool AgreedToPersonalisedAds = false;
+};
+
+class BuglyManager {
+public:
+    static bool Init() { return true; }
+};
+
+class NotificationModel : public SingletonInstance<NotificationModel> {
+public:
+    void Initialize() {}
+};
+
+enum class FBShareType { Regular, NewRecord, NewCharacter, EndgameReached };
+
+class ShareManager {
+public:
+    static void ShareToFacebook(FBShareType) {}
+    static void ShareToTwitter() {}
+    static void ShareToFacebookForFreeCoins() {}
+    static void ShareToTwitterForFreeCoins() {}
+
+    static int FacebookShareCount;
+    static int ShareCoinReward;
+};

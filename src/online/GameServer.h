@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/collections/OrderedList.h"
+#include "engine/net/WebRequest.h"
+#include "engine/scene/Routine.h"
+#include "native/HttpNative.h"
+
+// A request's fields, in the order in which they are sent.
+class RequestFields {
+public:
+    void Set(const std::string& name, const std::string& text);  // a known name keeps its place
+    void Set(const std::string& name, const char* text) { Set(name, std::string(text)); }
+    void Set(const std::string& name, int number);
+    void Set(const std::string& name, bool value);
+    std::string ToJson() const;
+
+private:
+    void SetRaw(const std::string& name, std::string json);
+    Data::OrderedList<std::string, std::string> _fields;  // each already as JSON
+};
+
+// The signed way to the game server. Where it is, and the key of the signature, are settings of the build:
+// GameServer.json among the tables; the environment's DIRTWING_SERVER goes before it.
+class GameServer {
+public:
+    using WebAction = std::function<void(const WebRequest&)>;
+
+    static bool IsKnown();  // without an address nothing is sent, and every request fails at once
+    static Routine HttpRequest(std::string method, RequestFields data,
+                               W7::HttpNative::HttpCallbackDelegate callback);
+    static Routine MPRequest(std::string method, WebForm form, WebAction SuccessCallback,
+                             WebAction FailureCallback);
+
+    static void W7SignRequest(RequestFields& data);
+    static void SignRequest(WebForm& form);
+};

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/base/Action.h"
+#include "engine/base/DateTime.h"
+#include "engine/scene/Component.h"
+#include "online/GameServer.h"
+
+class BikePartRecord;
+class SpriteRenderer;
+struct ReplayData;
+
+struct MPOpponent {
+    std::string Name;
+    std::string FBID;
+    int BikeID = 0;
+    std::string Ride;
+    bool Fallback = false;  // the ride is one that ships with the game
+    float Time = 0;
+    int CupsTrackLose = 0;
+    int PK_id = 0;
+};
+
+struct RankOpponent {
+    std::string Name;
+    int BikeID = 0;
+    std::string Ride;
+    int IntegralLose = 0;
+    int PK_id = 0;
+};
+
+// The player among others. He can't play online yet, so all that needs a server is locked; what the save file
+// keeps of him is kept.
+class MultiplayerManager : public GameServer {
+public:
+    static void Init();  // takes his profile from the preferences
+    static void MPStartup() {}
+    static void CleanUpOldFiles() {}
+    static void FBConnect() {}
+    static void FBLogOut();
+    static void ButtonFBInvite() {}
+    static void QuitGame() {}
+    static void MPNameChange() {}
+    static void MPUpdateCups(int /*pkID*/, bool /*isWin*/) {}
+    static void GetPicture(const std::string&, Ref<SpriteRenderer>, Action<bool> callback) {
+        callback(false);
+    }
+
+    static bool IsLocked() { return true; }
+    static bool IsRankLocked() { return true; }
+    static void UpdateLockedState() {}
+    static int NumWinsInARow() { return _winsInARow; }
+    static void SetWinsInARow(int wins) { _winsInARow = wins; }
+
+    static std::string PlayerName();
+    static void SetPlayerName(const std::string& name);
+    static bool HasChangedName();
+    static int Cups() { return _cups; }
+    static void SetCups(int cups);
+
+    static std::shared_ptr<MPOpponent> CurrentOpponent;
+    static std::shared_ptr<ReplayData> EnemyReplayData;
+    static std::string FBID;
+    static std::string MPID;
+    static std::string ThirdMPID;
+    static std::string PlayerID;
+    static bool HasFB;
+    static bool CanPlay;
+    static int NumWins;
+    static int NumGames;
+    static int ChangedName;
+    static int MPLevel;
+    static int WeekCups;
+    static int RankScore;
+    static std::string LastAskedForName;
+    static std::string tempName;
+    static std::shared_ptr<BikePartRecord> UpgradePartBonus;
+    static DateTime UpgradePartsValidUntil;
+    static int UpgradePartsRecieved;
+
+private:
+    static int _cups;
+    static int _winsInARow;
+};
+
+class GhostFallbackManager {
+public:
+    static void Init() {}
+    static bool GetFallbackGhost() { return false; }
+};
+
+class PlayerCountryManager {
+public:
+    static void Init() {}
+};

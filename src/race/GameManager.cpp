@@ -1,0 +1,239 @@
+#include "race/GameManager.h"
+
+#include <algorithm>
+
+#include "app/Startup.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeInputDevice.h"
+#include "bike/BikeStateData.h"
+#include "bike/ExhaustBehaviour.h"
+#include "bike/RagdollBehaviour.h"
+#include "data/BikeData.h"
+#include "data/LevelData.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "objects/PickupManager.h"
+#include "race/Timer.h"
+
+bool GameManager::initialized = false;
+bool GameManager::AllReady = false;
+bool GameManager::RaceStarted = false;
+bool GameManager::gamePaused = false;
+bool GameManager::HardReset = false;
+bool GameManager::_resetOnLevelInit = false;
+bool GameManager::FirstMultiplayerPause = true;
+bool GameManager::_resetTimer = false;
+bool GameManager::PausedDuringMP = false;
+bool GameManager::underWater = false;
+int GameManager::timeUnderWater = 0;
+bool GameManager::developmentMode = false;
+bool GameManager::developmentStatsMode = false;
+bool GameManager::LockButtons = false;
+bool GameManager::UpdatePlayerRacemeter = false;
+bool GameManager::UpdateAiRacemeter = false;
+bool GameManager::PreGameTutorialSeen = false;
+bool GameManager::CorrectBoosterSelected = false;
+bool GameManager::PostGameChestClaimable = false;
+int GameManager::multiPlayerRestarts = 0;
+int GameManager::singlePlayerRestarts = -1;
+int GameManager::InvincibilityTime = 3;
+int GameManager::TotalTimesRestarted = 0;
+int GameManager::TotalTimesCrashedOrDrowned = 0;
+int GameManager::FlipCount = 0;
+float GameManager::_checkpointReachTime = 0;
+int GameManager::_checkpointReachRestarts = 0;
+GameCommand GameManager::lastCommand = GameCommand::None;
+std::deque<GameCommand> GameManager::commandQueue;
+std::shared_ptr<LevelRecord> GameManager::LevelRecord;
+std::string GameManager::lastLoadedLevelName;
+std::string GameManager::SelectedLevelName;
+std::string GameManager::SelectedLevelNameNew;
+int GameManager::unlockedBike = -1;
+Ref<SceneObject> GameManager::start;
+vec3 GameManager::startPos;
+Ref<SceneObject> GameManager::player;
+Ref<BikeStateData> GameManager::playerState;
+Ref<BikeInputDevice> GameManager::playerInput;
+Ref<BikeControl> GameManager::playerControl;
+Ref<SceneObject> GameManager::ragdoll;
+Ref<SceneObject> GameManager::playerRider;
+Ref<ExhaustBehaviour> GameManager::exhaustBehaviour;
+Ref<SceneObject> GameManager::entityTrigger;
+Ref<SceneObject> GameManager::magnetTrigger;
+Ref<SceneObject> GameManager::ai;
+Ref<SceneObject> GameManager::crash;
+Ref<SceneObject> GameManager::crashAI;
+Ref<Timer> GameManager::timer;
+Bounds GameManager::levelBounds;
+std::map<int, CheckPointData> GameManager::Timecheckpoints;
+std::vector<Ref<SceneObject>> GameManager::checkpointZones;
+std::shared_ptr<BikeRecord> GameManager::RaceBike;
+std::vector<std::vector<Ref<SceneObject>>> GameManager::levelObjects;
+RoutineHandle GameManager::restartRoutine;
+bool GameManager::retriedWithGhost = false;
+
+static constexpr int ConfigMultplayerRestarts = 9999;
+static std::vector<Ref<IGameCallback>> callbacks;
+
+void GameManager::AddListener(Ref<IGameCallback> listener) {
+    if (std::ranges::find(callbacks, listener) == callbacks.end()) callbacks.push_back(listener);
+}
+void GameManager::RemoveListener(Ref<IGameCallback> listener) { std::erase(callbacks, listener); }
+
+void GameManager::TellListeners(std::function<void(IGameCallback&)> tell) {
+    Startup::MB->DelayToNextFrame(Action<>::Free([tell] {
+        auto listeners = callbacks;
+        for (const Ref<IGameCallback>& listener : listeners)
+            if (listener) tell(*listener);
+    }));
+}
+
+bool GameManager::IsTimedRace() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    return !level || (!level->IsMultiplayer() && !level->IsRankPlayer());
+}
+
+float GameManager::TimeElapsed() { return timer ? timer->PlayerTimeElapsed() : 0; }
+float GameManager::TimeFakeElapsed() { return timer ? timer->PlayerFakeTimeElapsed() : 0; }
+
+// --- Setting a race up ---
+
+// The box around all that can be seen or touched of the level.
+static Bounds BoundsOf(const SceneObject& object) {
+    std::optional<Bounds> all;
+    std::function<void(const SceneObject&)> visit = [&](const SceneObject& parent) {
+        for (int i = 0; i < parent.ChildCount(); ++i) {
+            const SceneObject& child = parent.Child(i);
+            std::optional<Bounds> own;
+            if (child.ChildCount() > 0) {
+                visit(child);
+            } else if (auto renderer = child.Get<Renderer>()) {
+                own = renderer->WorldBounds();
+            } else if (auto collider = child.Get<Collider>()) {
+                own = collider->WorldBounds();
+            }
+            if (!own) continue;
+            if (all) {
+                all->Include(*own);
+            } else {
+                all = own;
+            }
+        }
+    };
+    visit(object);
+    return all.value_or(Bounds{});
+}
+
+void GameManager::Init(std::shared_ptr<::LevelRecord> levelRecord) {
+    initialized = true;
+    LevelRecord = std::move(levelRecord);
+    commandQueue.clear();
+    multiPlayerRestarts = ConfigMultplayerRestarts;
+    RaceBike = BikeLineupManager::data().GetSelected();
+
+    if (Ref<SceneObject> container = Scene::Find("LevelContainer")) {
+        timer = container->Get<Timer>();
+        if (Ref<SceneObject> geo = container->Find("GeoContainer")) levelBounds = BoundsOf(*geo);
+    }
+    lastLoadedLevelName = LevelRecord->Name;
+    start = Scene::FindWithTag("StartZone");
+    if (start) {
+        startPos = vec3(vec2(start->Position()), 1);
+        start->SetPosition(startPos);
+    }
+    Timecheckpoints.clear();
+    BoostManager::ResetAllBoosts();
+    FirstMultiplayerPause = true;
+    InitPlayer();
+    ai = Scene::FindWithTag("AI");
+    auto addEffect = [](const char* path, SceneObject* parent) -> Ref<SceneObject> {
+        Ref<Template> effect = Resources::Load<Template>(path);
+        return effect ? Ref<SceneObject>(effect->Create(parent)) : Ref<SceneObject>();
+    };
+    if (player && playerRider)
+        crash = addEffect("Prefabs/AnimatedObjects/Crash", playerRider->Parent()->Parent());
+    if (ai) crashAI = addEffect("Prefabs/AnimatedObjects/CrashAI", ai->Parent());
+    GetAllObjects();
+    PauseGameSet(true);
+
+    TotalTimesRestarted = -1;
+    TotalTimesCrashedOrDrowned = 0;
+    _resetOnLevelInit = true;
+    PausedDuringMP = false;
+    RaceStarted = false;
+    FlipCount = 0;
+    _checkpointReachTime = 0;
+    _checkpointReachRestarts = 0;
+    ResetGame(false, false);
+    if (timer) timer->TimerStart(_resetTimer, true);
+    BoostLevelTracker::Instance().Reset();
+    PickupManager::ResetPickups(0);
+    if (RaceBike && RaceBike->Features) multiPlayerRestarts += RaceBike->Features->GetExtraRestarts();
+}
+
+void GameManager::InitPlayer() {
+    player = Scene::FindWithTag("Player");
+    if (!player) return;
+    playerState = player->Get<BikeStateData>();
+    playerInput = player->Get<BikeInputDevice>();
+    playerControl = player->Get<BikeControl>();
+    playerControl->Player = true;
+    if (playerControl->Ragdoll && playerControl->Ragdoll->RBody)
+        ragdoll = playerControl->Ragdoll->RBody->Object();
+    playerRider = player->Find("Player_parts");
+    exhaustBehaviour = player->GetInChildren<ExhaustBehaviour>(true);
+    if (exhaustBehaviour) {
+        exhaustBehaviour->TurnOff();
+    } else {
+        Log::Info("no ExhaustSmoke");
+    }
+}
+
+// What stands on the track, in the order in which a restart puts it back. Panes come first: the bike may
+// stand on one.
+static constexpr const char* resetOrder[] = {
+    "Glass",         "Parallax",         "BombRadial",     "BombFake", "BombPlank",     "WindZone",
+    "WaterZone",     "AntiNitroZone",    "CheckpointZone", "IntPlank", "IntCrate",      "IntLauncher",
+    "IntSpring",     "IntElevator",      "IntAirBridge",   "IntSaw",   "IntWaterWheel", "IntAxe",
+    "IntRockBlock",  "IntPhysicsObject", "IntTrapDoor",    "IntTnt",   "IntBridge",     "IntFloatingPlank",
+    "IntPathFinder", "IntLaser",         "IntFlamePod"};
+
+void GameManager::GetAllObjects() {
+    levelObjects.clear();
+    for (const char* tag : resetOrder) levelObjects.push_back(Scene::FindAllWithTag(tag, true));
+    checkpointZones = Scene::FindAllWithTag("CheckpointZone", true);
+}
+
+void GameManager::ShowChildren(Ref<SceneObject> object, bool show) {
+    if (!object) return;
+    for (int i = 0; i < object->ChildCount(); ++i) {
+        SceneObject& child = object->Child(i);
+        for (const Ref<Collider>& collider : child.GetAll<Collider>()) collider->SetEnabled(show);
+        for (const Ref<Renderer>& renderer : child.GetAll<Renderer>()) renderer->SetEnabled(show);
+        ShowChildren(child, show);
+    }
+}
+
+// --- Pause ---
+
+void GameManager::PauseGameToggle() { PauseGameSet(!gamePaused); }
+
+void GameManager::PauseGameSet(bool on) {
+    if (!initialized) return;
+    if (playerControl) playerControl->SetEnabled(!on);
+    if (playerInput) playerInput->PausePass = on;
+    if (on) {
+        bool isTimed = LevelRecord && !LevelRecord->IsMultiplayer() && !LevelRecord->IsRankPlayer();
+        if (isTimed) Time::Scale = 0;
+        if (isTimed && timer) timer->Pause();
+    } else {
+        Time::Scale = 1;
+        if (timer && playerState && !playerState->finished) timer->Unpause();
+    }
+    gamePaused = on;
+}

@@ -1,0 +1,274 @@
+// What buttons and triggers ask of the race, and of a few settings.
+
+#include <algorithm>
+
+#include "analytics/TAManager.h"
+#include "app/AudioController.h"
+#include "app/QualitySettingsManager.h"
+#include "app/SettingsData.h"
+#include "bike/BikeStateData.h"
+#include "bike/ExhaustBehaviour.h"
+#include "core/persistance/Settings.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "engine/Device.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
+#include "engine/base/Time.h"
+#include "garage/BoostManager.h"
+#include "level/LevelManager.h"
+#include "native/GDPRManager.h"
+#include "native/SDKManager.h"
+#include "online/MultiplayerManager.h"
+#include "race/GameManager.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+// Where buttons lead outside the game.
+struct Addresses {
+    std::string Store;
+    std::string Social;
+    std::string AdChoices;
+    std::string Privacy;
+    std::string Terms;
+    std::string DeleteData;
+
+    void Describe(Fields& fields) {
+        fields("Store", Store);
+        fields("Social", Social);
+        fields("AdChoices", AdChoices);
+        fields("Privacy", Privacy);
+        fields("Terms", Terms);
+        fields("DeleteData", DeleteData);
+    }
+    static const Addresses& Get() {
+        static const Addresses addresses = [] {
+            Addresses read;
+            qvt::core::persistance::LoadSettings("Addresses", read);
+            return read;
+        }();
+        return addresses;
+    }
+};
+
+constexpr float PhysicsStep = 0.02f;
+
+void StopResultSounds() {
+    AudioController::StopSound("PostGameWon");
+    AudioController::StopSound("PostGameLose");
+}
+
+void SetBulletTime(bool on) {
+    Time::Scale = on ? 0.25f : 1;
+    Time::FixedStep = PhysicsStep * Time::Scale;
+}
+
+// Riders move on while a race begins or goes on, and stand still with it in a pause.
+void SetRiderClock(Ref<SceneObject> parts, bool unscaled) {
+    Ref<SceneObject> figure = parts ? parts->Find("Char") : Ref<SceneObject>();
+    if (Ref<Animator> animator = figure ? figure->Get<Animator>() : Ref<Animator>())
+        animator->IsUnscaled = unscaled;
+}
+
+void SetRiderClocks(bool unscaled) {
+    SetRiderClock(GameManager::playerRider, unscaled);
+    SetRiderClock(GameManager::ai ? GameManager::ai->Find("Player_parts") : Ref<SceneObject>(), unscaled);
+}
+
+void CountRestart() {
+    const auto& level = GameManager::LevelRecord;
+    if (level && (level->IsMultiplayer() || level->IsRankPlayer()) && GameManager::multiPlayerRestarts >= 1)
+        --GameManager::multiPlayerRestarts;
+}
+
+void ToggleMusic() {
+    SettingsManager::data().ToggleMusic();
+    if (SettingsManager::data().GetMusic()) {
+        AudioController::ChangeMusicState(true);
+        AudioController::SwitchThemeBasedOnScreen();
+    } else {
+        AudioController::StopThemeSound();
+        AudioController::ChangeMusicState(false);
+    }
+}
+
+void ToggleSfx() {
+    SettingsManager::data().ToggleSfx();
+    bool isOn = SettingsManager::data().GetSfx();
+    if (!isOn) AudioController::StopRegularSounds();
+    AudioController::ChangeSoundState(isOn);
+}
+
+void GiveEverything() {
+    DataManager::SetCoinsWOAchievement(5'000'000);
+    for (int i = 0; i < BikeLineupManager::LengthOfBikes(); ++i)
+        BikeLineupManager::data().ChangeBikeLockDev(false, i);
+    for (const auto& level : LevelLineupManager::data().GetLevels().Values()) level->Unlock();
+}
+
+void ResetPlayerData() {
+    GameManager::developmentMode = false;
+    DataManager::SetCoinsWOAchievement(0);
+    DataManager::ResetAllPlayerInfo();
+    UIManager::Reinit();
+}
+
+void Hide(GameScreenType screen) { UIManager::ToggleScreen(screen, false); }
+
+}  // namespace
+
+void GameManager::ExecuteCommand(GameCommand rideCommand) {
+    lastCommand = rideCommand;
+    using Command = GameCommand;
+    switch (rideCommand) {
+        // --- The race ---
+        case Command::TogglePause: return PauseGameToggle();
+        case Command::PauseOn: PauseGameSet(true); return SetRiderClocks(false);
+        case Command::PauseOff:
+            PauseGameSet(false);
+            if (exhaustBehaviour) exhaustBehaviour->TurnOn();
+            return SetRiderClocks(true);
+        case Command::Reset: return ExecuteReset();
+        case Command::HardReset:
+            RestartWith(true, false);
+            CountRestart();
+            return StopResultSounds();
+        case Command::RetryGame:
+            retriedWithGhost = false;
+            RestartWith(true, false);
+            return StopResultSounds();
+        case Command::ResetCrash: return RestartWith(false, true);
+        case Command::BulletTimeOn: return SetBulletTime(true);
+        case Command::BulletTimeOff: return SetBulletTime(false);
+        case Command::KillBike:
+            if (playerState) playerState->invincible = false;
+            return BikeJustDied();
+        case Command::KillLevel: return KillLevel();
+        case Command::HandleMPPause: PausedDuringMP = true; return;
+        case Command::SaveGameSP:
+            if (!commandQueue.empty() && commandQueue.front() == Command::SaveGameSP) {
+                commandQueue.pop_front();
+            } else {
+                commandQueue.push_back(Command::SaveGameSP);
+            }
+            return;
+
+        // --- Settings ---
+        case Command::ToggleSingleplayerGhost: return SettingsManager::data().ToggleSPGhost();
+        case Command::ToggleSettingsMusic: return ToggleMusic();
+        case Command::ToggleSettingsSfx: return ToggleSfx();
+        case Command::ToggleSettingsHD: return ExecuteToggleHD();
+        case Command::ToggleSettingsControl: return SettingsManager::data().ToggleAccelerometer();
+        case Command::ToggleNotifications: return SettingsManager::data().ToggleNotification();
+        case Command::CloseInterestAds:
+            SDKManager::Instance().CloseInterestAds();
+            return GDPRManager::Instance().SetGDPRAgreedAdStayInformed(false);
+        case Command::AcceptPrivacy: DataManager::AcceptedPrivacy = true; return DataManager::Flush();
+
+        // --- Ways out of the game ---
+        case Command::SettingsGoToSupportPage: return Device::OpenAddress(Addresses::Get().AdChoices);
+        case Command::DownloadLatestVersion: return Device::OpenAddress(Addresses::Get().Store);
+        case Command::OpenFBPage: return Device::OpenAddress(Addresses::Get().Social);
+        case Command::LikeOnFB: Log::Info("Like on FB"); return Device::OpenAddress(Addresses::Get().Social);
+        case Command::GoToPrivacy: return Device::OpenAddress(Addresses::Get().Privacy);
+        case Command::GoToTermsConditions: return Device::OpenAddress(Addresses::Get().Terms);
+        case Command::GoToDeleteData: return Device::OpenAddress(Addresses::Get().DeleteData);
+        case Command::Rate:
+            Device::OpenAddress(Addresses::Get().Store);
+            DataManager::HasRatedUs = true;
+            return Hide(GameScreenType::PopupRateUs);
+        case Command::RateMeNo: DataManager::HasRatedUs = true; return Hide(GameScreenType::PopupRateUs);
+        case Command::RateMeLater: ++DataManager::RateUsShowCount; return Hide(GameScreenType::PopupRateUs);
+
+        // --- Other players ---
+        case Command::FBLogin: return MultiplayerManager::FBConnect();
+        case Command::SettingsFBLogOut: return MultiplayerManager::FBLogOut();
+        case Command::InviteFBFriends: return MultiplayerManager::ButtonFBInvite();
+        case Command::MultiplayerQuit: return MultiplayerManager::QuitGame();
+        case Command::ShareFB: return ShareManager::ShareToFacebook(FBShareType::Regular);
+        case Command::ShareFBNewTrackRecord: return ShareManager::ShareToFacebook(FBShareType::NewRecord);
+        case Command::ShareFBNewCharacterUnlocked:
+            return ShareManager::ShareToFacebook(FBShareType::NewCharacter);
+        case Command::ShareTwitter: return ShareManager::ShareToTwitter();
+        case Command::ShareToFacebookForFreeCoins: return ShareManager::ShareToFacebookForFreeCoins();
+        case Command::ShareToTwitterForFreeCoins: return ShareManager::ShareToTwitterForFreeCoins();
+
+        // --- Levels and development ---
+        case Command::PlaySpecificLevel:
+            Hide(GameScreenType::PopupLongLevel);
+            return UIManager::SwitchScreen(GameScreenType::Garage);
+        case Command::ToggleDevelopmentMode: developmentMode = !developmentMode; return;
+        case Command::ResetPlayerData: return ResetPlayerData();
+        case Command::DevSwag: return GiveEverything();
+        default: return;
+    }
+}
+
+void GameManager::RestartWith(bool hardReset, bool crashReset) {
+    if (!initialized) return;
+    SetBulletTime(false);
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
+    PauseGameSet(true);
+    ResetGame(hardReset, crashReset);
+    AudioController::PlaySound("Restart", 0);
+}
+
+// Waits for a frame in which the loading popup can be seen.
+void GameManager::ExecuteReset() {
+    auto waiting = std::ranges::find(commandQueue, GameCommand::Reset);
+    if (waiting == commandQueue.end()) {
+        if (!initialized) return;
+        commandQueue.push_back(GameCommand::Reset);
+        return UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
+    }
+    commandQueue.erase(waiting);
+    if (!initialized) return;
+    CountRestart();
+    SetBulletTime(false);
+    PauseGameSet(true);
+    ResetGame(false, false);
+    AudioController::PlaySound("Restart", 0);
+}
+
+void GameManager::ExecuteToggleHD() {
+    if (commandQueue.empty() || commandQueue.front() != GameCommand::ToggleSettingsHD) {
+        Log::Info("Delay");
+        commandQueue.push_back(GameCommand::ToggleSettingsHD);
+        return UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
+    }
+    Log::Info("Execute");
+    commandQueue.pop_front();
+    SettingsManager::data().ToggleHD();
+    QualitySettingsManager::UpdateQualityLevel();
+    Hide(GameScreenType::PopupLoading);
+}
+
+void GameManager::KillLevel() {
+    if (gamePaused && LevelRecord) LevelRecord->Save();
+    TAManager& reports = TAManager::Instance();
+    if (LevelRecord && LevelRecord->IsMultiplayer()) {
+        reports.MultiplayerEvents.TrackMultiplayerEvents(true);
+        reports.MultiplayerEvents.TrackMultiplayerRace(true);
+    } else if (LevelRecord && LevelRecord->IsRankPlayer()) {
+        reports.RankModelEvents.TrackRankRace(true);
+    } else {
+        reports.LevelEvents.TrackLevelEvents(true);
+    }
+    for (int* seen : {&DataManager::ReviveTutorialSeen, &DataManager::ShieldTutorialSeen,
+                      &DataManager::NitroTutorialSeen})
+        if (*seen <= 1) *seen = 0;
+    StopResultSounds();
+    BoostManager::DeactivateBoosts();
+    if (restartRoutine.IsRunning()) {
+        restartRoutine.Stop();
+        Hide(GameScreenType::PopupLoading);
+    }
+    commandQueue.clear();
+    LevelManager::KillLevel();
+    auto bike = BikeLineupManager::data().GetSelected();
+    if (bike && bike->IsJustOnce()) bike->setLock(true, BikeUnlockReason::None);
+    initialized = false;
+    SetBulletTime(false);
+}

@@ -1,0 +1,242 @@
+// What happens to the rider on the track, and what he gets for it.
+
+#include "app/AudioController.h"
+#include "app/ServerTime.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeDeathTrigger.h"
+#include "bike/BikeInputDevice.h"
+#include "bike/BikeInputFile.h"
+#include "bike/BikeStateData.h"
+#include "bike/ExhaustBehaviour.h"
+#include "bike/RagdollBehaviour.h"
+#include "core/Utils.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/Scene.h"
+#include "level/LevelManager.h"
+#include "native/SDKManager.h"
+#include "objects/FinishLineBehaviour.h"
+#include "objects/PickupManager.h"
+#include "online/MultiplayerManager.h"
+#include "race/GameManager.h"
+#include "race/Timer.h"
+#include "rewards/AchievementData.h"
+#include "ui/UIManager.h"
+
+// --- Crashes ---
+
+void GameManager::ShowEffect(Ref<SceneObject> effect, vec3 place) {
+    if (!effect) return;
+    ShowChildren(effect, true);
+    effect->SetPosition(place - vec3(0, 0, 1));
+    Ref<SceneObject> animation = effect->Find("animation");
+    if (Ref<Animator> animator = animation ? animation->Get<Animator>() : Ref<Animator>())
+        animator->Play("Crash");
+}
+
+void GameManager::BikeJustDied() {
+    if (!initialized || !playerState || playerState->invincible || playerState->dead) return;
+    playerState->dead = true;
+    ++TotalTimesCrashedOrDrowned;
+    AudioController::StopSound("NitroActive");
+    if (timer && IsTimedRace()) timer->TimerStop(true);
+    if (exhaustBehaviour) exhaustBehaviour->StopEmission();
+
+    Ref<BikeDeathTrigger> head = playerControl ? playerControl->DeathTrigger : Ref<BikeDeathTrigger>();
+    playerState->drowned = head && head->collTag == "WaterZone";
+    AchievementData::Instance().Increment(
+        playerState->drowned ? AchievementType::DrownedTimes : AchievementType::Crashed, 1);
+    if (magnetTrigger)
+        for (const Ref<Collider>& collider : magnetTrigger->GetAll<Collider>()) collider->SetEnabled(false);
+    if (playerState->drowned) return;
+    AudioController::PlaySound("BikeCrash", 0);
+    if (head) ShowEffect(crash, head->Object().Position());
+}
+
+void GameManager::ShowCrashAi(bool on) {
+    if (on && ai) {
+        ShowEffect(crashAI, ai->Position());
+    } else {
+        ShowChildren(crashAI, false);
+    }
+}
+
+void GameManager::CheckBikeAgainstBounds() {
+    if (!player || !playerState) return;
+    if (playerState->dead && !ragdoll) return;
+    vec3 place = (playerState->dead ? ragdoll : player)->Position();
+    bool isInside = place.x > levelBounds.min.x && place.x < levelBounds.max.x &&
+                    place.y > levelBounds.min.y && place.y < levelBounds.max.y;
+    if (isInside || place.y >= levelBounds.max.y) return;
+    if (playerState->finished) return PutBackBeforeFinish();
+
+    playerState->invincible = false;
+    BikeJustDied();
+    if (!LevelLineupManager::data().IsSelectedMultiplayer() || multiPlayerRestarts > 0) {
+        ExecuteCommand(GameCommand::Reset);
+    } else if (UIManager::currentScreenType != GameScreenType::MultiplayerPostGame) {
+        UIManager::SwitchScreen(GameScreenType::MultiplayerPostGame);
+    }
+}
+
+void GameManager::PutBackBeforeFinish() {
+    Ref<SceneObject> finish = Scene::FindWithTag("Finish");
+    if (!finish) return;
+    vec3 place(finish->Position().x - 3, finish->Position().y, player->Position().z);
+    player->SetPose(place, finish->Rotation());
+    if (!playerState->dead || !ragdoll) return;
+    SceneObject& figure = playerControl->Ragdoll->Object();
+    figure.SetPose(place, finish->Rotation());
+    ragdoll->SetLocalPosition(vec3(0));
+    for (const Ref<RigidBody>& body : figure.GetAllInChildren<RigidBody>(true)) {
+        body->SetVelocity(vec2(0));
+        body->SetSpin(0);
+    }
+}
+
+// --- Checkpoints and the finish ---
+
+void GameManager::PlayerReachedCheckpoint(int id, Ref<SceneObject> checkpoint, int coins) {
+    if (Timecheckpoints.contains(id)) return;
+    TellListeners([](IGameCallback& listener) {
+        listener.CheckpointReached(static_cast<int>(Timecheckpoints.size()),
+                                   static_cast<int>(checkpointZones.size()));
+    });
+    float now = TimeElapsed();
+    Timecheckpoints[id] = {checkpoint, coins, now - _checkpointReachTime,
+                           TotalTimesRestarted - _checkpointReachRestarts};
+    _checkpointReachTime = now;
+    _checkpointReachRestarts = TotalTimesRestarted;
+    AudioController::PlaySound("Checkpoint", 0);
+}
+
+void GameManager::PlayerEnteredPreFinishZone() {
+    Ref<SceneObject> line = Scene::FindWithTag("FinishLine");
+    if (Ref<FinishLineBehaviour> finish =
+            line ? line->Get<FinishLineBehaviour>() : Ref<FinishLineBehaviour>())
+        finish->StartFinishAnimationForPlayer(FinishLineRacerType::Player);
+}
+
+void GameManager::AnimateFinishFlag() {
+    Ref<SceneObject> line = Scene::FindWithTag("FinishLine");
+    if (!line) return;
+    for (int i = 0; i < line->ChildCount(); ++i) {
+        Ref<SceneObject> animation = line->Child(i).Find("animation");
+        if (!animation) continue;
+        ShowChildren(animation, true);
+        if (Ref<Animator> animator = animation->Get<Animator>()) {
+            animator->SetEnabled(true);
+            animator->Play("Fireworks_v1");
+        }
+    }
+}
+
+void GameManager::PlayerJustFinished() {
+    if (!playerState || playerState->finished) return;
+    playerState->finished = true;
+    if (timer) timer->TimerStop(false);
+    if (playerControl) {
+        playerInput->passInputToControl = false;
+        playerControl->InputAccelerometerX = 0;
+        playerControl->InputTouchRight = false;
+        playerControl->InputTouchLeft = true;
+    }
+    if (LevelManager::CurrentChapter == 2) DataManager::ReviveTutorialSeen = 2;
+    if (LevelManager::CurrentChapter == 3) DataManager::ShieldTutorialSeen = 2;
+    if (LevelManager::CurrentChapter == 4) DataManager::NitroTutorialSeen = 2;
+    AnimateFinishFlag();
+    AudioController::PlaySound("FinishLineCrossed", 0);
+
+    if (LevelRecord->IsMultiplayer()) {
+        LevelRecord->LevelCollected.Finished = true;
+        GoogleAchievementHandler::IncrementMultiplayerRace();
+    } else if (!LevelRecord->IsRankPlayer()) {
+        AwardPlayer();
+        if (LevelRecord->IsBonus())
+            LevelLineupManager::data().SetLastSelectedButtonID(LevelRecord->ButtonID());
+    }
+    TellListeners([](IGameCallback& listener) { listener.JustFinished(); });
+    DataManager::Flush();
+}
+
+void GameManager::AIJustFinished() {
+    if (playerState && !playerState->finished && MultiplayerManager::CurrentOpponent && timer)
+        MultiplayerManager::CurrentOpponent->Time = timer->AiTimeElapsed();
+    Ref<BikeStateData> state = ai ? ai->Get<BikeStateData>() : Ref<BikeStateData>();
+    if (state && state->finished) AnimateFinishFlag();
+}
+
+void GameManager::AwardPlayer() {
+    LevelCollected& collected = LevelRecord->LevelCollected;
+    int before = collected.BestStars;
+    collected.FirstTimeFinished = !collected.Finished;
+    collected.Finished = true;
+    playerState->starsEarned = LevelRecord->StarsEarned(PickupManager::CoinsCollected, TimeElapsed());
+    collected.PrevBestStars = before;
+    int gain = playerState->starsEarned - before;
+    if (gain > 0) {
+        collected.BestStars = playerState->starsEarned;
+        if (before < 1) collected.FirstTimeFinished = true;
+        LevelRecord->ShowAgainStarsAnim();
+        DataManager::SetStars(DataManager::Stars() + gain);
+        AchievementData::Instance().Increment(AchievementType::StarsCollected, gain);
+    }
+    if (LevelRecord->CompletionRequirementsMet()) LevelLineupManager::data().UnlockLevels();
+    collected.BestCoins = std::max(collected.BestCoins, PickupManager::CoinsCollected);
+    PickupManager::RepeatedBonusLevel = before != 0 && LevelRecord->IsBonus();
+    if (before == 0 && playerState->starsEarned > 0) GoogleAchievementHandler::IncrementSinglelayerRace();
+    PickupManager::CashCratesIn();
+}
+
+void GoogleAchievementHandler::IncrementSinglelayerRace() { ++DataManager::SPRaceCount; }
+void GoogleAchievementHandler::IncrementMultiplayerRace() { ++DataManager::MPRaceCount; }
+void GoogleAchievementHandler::DebugSinglePlayer(int count) {
+    Utils::Log("Google Achievement Incrementing SinglePlayer race count = " + ToText(count));
+}
+void GoogleAchievementHandler::DebugMultiPlayer(int count) {
+    Utils::Log("Google Achievement Incrementing MultiPlayer race count = " + ToText(count));
+}
+
+// --- The ride ---
+
+void GameManager::StopGhostRecording() {
+    if (playerInput) playerInput->loggingCompleted = true;
+}
+
+void GameManager::UpdateGhostAfterFocus(int frames) {
+    Ref<BikeInputFile> ghost = ai ? ai->Get<BikeInputFile>() : Ref<BikeInputFile>();
+    if (!ghost) return;
+    int frame = ghost->frameNumber + frames;
+    if (frame > 0) ghost->frameNumber = frame > ghost->totalFrameCount ? ghost->totalFrameCount - 1 : frame;
+}
+
+static bool SaveRide(const std::string& name, std::string& content) {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    if (!GameManager::playerInput || !level) return false;
+    return DataManager::SaveLevelBikeGhost(name, GameManager::playerInput->GetReplay(), content,
+                                           level->RaceType);
+}
+
+bool GameManager::SaveGameSingle(std::string& content) {
+    bool isSaved = SaveRide("", content);
+    Log::Warning(std::string("单人镜像保存成功！") + (isSaved ? "True" : "False"));
+    return isSaved;
+}
+
+bool GameManager::SaveGameMP(std::string& gameName, std::string& content) {
+    content.clear();
+    if (!MultiplayerManager::HasFB && MultiplayerManager::MPID.empty()) return false;
+    const std::string& id = MultiplayerManager::HasFB ? MultiplayerManager::FBID : MultiplayerManager::MPID;
+    gameName = id + "_" + ToText(static_cast<long long>(ServerTime::Now().Ticks()));
+    return SaveRide(gameName, content);
+}
+
+bool GameManager::SaveGameRank(std::string& gameName, std::string& content) {
+    gameName = "Test-" + SDKManager::Instance().GetDeviceId() + "_" +
+               ToText(static_cast<long long>(ServerTime::Now().Ticks()));
+    return SaveRide(gameName, content);
+}

@@ -1,0 +1,311 @@
+// Puts the bike back onto the track, and everything else as it was.
+
+#include <algorithm>
+
+#include "app/AudioController.h"
+#include "app/Startup.h"
+#include "bike/BikeCamera.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeDirtBehaviour.h"
+#include "bike/BikeEntityTrigger.h"
+#include "bike/BikeInputDevice.h"
+#include "bike/BikeInputFile.h"
+#include "bike/BikeManager.h"
+#include "bike/BikeResetForces.h"
+#include "bike/BikeStateData.h"
+#include "bike/ExhaustBehaviour.h"
+#include "bike/RiderAnimationControl.h"
+#include "bike/RiderFlagBehaviour.h"
+#include "bike/UIInput.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/physics/Physics.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "level/LevelManager.h"
+#include "objects/PSCheckpoint.h"
+#include "objects/PSPreloadObject.h"
+#include "objects/PickupManager.h"
+#include "race/GameManager.h"
+#include "race/IResettable.h"
+#include "race/Timer.h"
+#include "rewards/TutorialService.h"
+#include "ui/UIManager.h"
+#include "ui/UiManagerExtension.h"
+
+using BoostType = BoostManager::BoostType;
+
+void GameManager::ResetGame(bool hardReset, bool crashReset) {
+    TutorialService::Tutorial().PressedButton("Restarted");
+    AllReady = false;
+    ++TotalTimesRestarted;
+    AudioController::StopSound("NitroActive");
+    if (hardReset) Timecheckpoints.clear();
+    AudioController::TuneUpThemeSound();
+    underWater = false;
+    if (!initialized) return;
+
+    HardReset = hardReset;
+    if (start && player) {
+        if (LevelManager::isEditMode) {
+            LevelManager::ResetTracker();
+            GetAllObjects();
+        }
+        ResetTriggers();
+        playerInput->passInputToControl = true;
+        playerState->Reset();
+        playerControl->SetEnabled(false);
+        PlaceBike(hardReset, crashReset);
+        playerInput->Reset(HardReset);
+        DropOntoGround();
+        ResetBike();
+        ResetObjects();
+        ShowChildren(crash, false);
+    }
+    if (Ref<SceneObject> flag = Scene::FindWithTag("FinishLine"))
+        if (Ref<IResettable> finish = flag->Get<IResettable>()) finish->Reset();
+
+    if (IsTimedRace())
+        PickupManager::ResetPickups(Timecheckpoints.empty() ? 0 : Timecheckpoints.rbegin()->second.CoinCount);
+    if (!IsTimedRace() && _resetOnLevelInit && ai) ResetGhost(true);
+    if (lastCommand == GameCommand::RetryGame) RetryWithGhost();
+    DropSpentBoosters();
+    if (_resetOnLevelInit) UiManagerExtension::ShowingNameChange();
+    restartRoutine.Stop();
+    restartRoutine = Startup::MB->StartRoutine(SettleBike(HardReset));
+}
+
+// --- Where the bike goes ---
+
+void GameManager::ResetTriggers() {
+    for (const Ref<SceneObject>& pane : levelObjects[0]) {
+        if (!pane) continue;
+        for (const Ref<IResettable>& glass : pane->GetAll<IResettable>()) glass->Reset();
+        if (Ref<PSPreloadObject> group = pane->GetInParents<PSPreloadObject>()) group->Reset();
+    }
+    auto reset = [](Ref<SceneObject> trigger) {
+        if (trigger)
+            for (const Ref<Collider>& collider : trigger->GetAll<Collider>()) collider->SetEnabled(true);
+        return trigger;
+    };
+    entityTrigger = reset(player->Find("entity_trigger"));
+    if (entityTrigger)
+        if (auto trigger = entityTrigger->Get<BikeEntityTrigger>()) trigger->Reset();
+    magnetTrigger = reset(player->Parent()->Find("magnet_trigger"));
+}
+
+void GameManager::PlaceBike(bool hardReset, bool crashReset) {
+    bool canRevive = BoostManager::CheckIfBoostActive(BoostType::Revive);
+    bool beforeFinish = false;
+    Ref<SceneObject> target;
+    if (hardReset || (Timecheckpoints.empty() && !canRevive)) {
+        PlaceAtStart();
+        if (hardReset) BoostManager::ResetAllBoosts();
+    } else {
+        if (crashReset && canRevive && BoostManager::GetBoost(BoostType::Revive).Amount > 0)
+            target = FindRevivePlace(beforeFinish);
+        if (target) BoostManager::DeactivateBoost(BoostType::Revive);
+        if (!target) target = LastCheckpoint();
+        if (beforeFinish) {
+            PlaceBeforeFinish();
+        } else if (target) {
+            PlaceAt(*target);
+        } else {
+            PlaceAtStart();
+        }
+    }
+    // Above its place; it is dropped from there.
+    player->SetLocalPosition({0, 3, 0});
+    playerControl->PutWheelsInPlace();
+}
+
+void GameManager::PlaceAtStart() {
+    player->Parent()->SetPosition(start->Position());
+    player->SetRotation(start->Rotation());
+    Timecheckpoints.clear();
+    _checkpointReachTime = 0;
+    _checkpointReachRestarts = TotalTimesRestarted;
+    AudioController::TuneUpThemeSound();
+    HardReset = _resetTimer = true;
+}
+
+void GameManager::PlaceAt(const SceneObject& target) {
+    SceneObject& root = *player->Parent();
+    root.SetPosition(vec3(vec2(target.Position()), root.Position().z));
+    player->SetRotation(target.Rotation());
+    _resetTimer = false;
+    BoostManager::DeactivateBoost(BoostType::Nitro);
+    BoostManager::DeactivateBoost(BoostType::Invincibility);
+}
+
+void GameManager::PlaceBeforeFinish() {
+    Ref<SceneObject> finish = Scene::FindWithTag("Finish");
+    if (!finish) return PlaceAtStart();
+    PlaceAt(*finish);
+    player->Parent()->SetPosition(player->Parent()->Position() - vec3(3, 0, 0));
+}
+
+static int IdOf(const Ref<SceneObject>& zone) {
+    Ref<PSCheckpoint> checkpoint = zone ? zone->Get<PSCheckpoint>() : Ref<PSCheckpoint>();
+    return checkpoint ? checkpoint->Id : 0;
+}
+
+Ref<SceneObject> GameManager::LastCheckpoint() {
+    return Timecheckpoints.empty() ? Ref<SceneObject>() : Timecheckpoints.rbegin()->second.Checkpoint;
+}
+
+// A second life goes on at the next checkpoint, not at the last one.
+Ref<SceneObject> GameManager::FindRevivePlace(bool& beforeFinish) {
+    auto zoneWith = [](int id) {
+        auto found = std::find_if(checkpointZones.rbegin(), checkpointZones.rend(),
+                                  [&](const auto& zone) { return zone && IdOf(zone) == id; });
+        return found == checkpointZones.rend() ? Ref<SceneObject>() : *found;
+    };
+    int wanted = 0;
+    if (Timecheckpoints.empty()) {
+        beforeFinish = checkpointZones.empty();
+        if (beforeFinish) return {};
+        wanted = 69;
+        for (const auto& zone : checkpointZones) wanted = std::min(wanted, IdOf(zone));
+    } else if (Timecheckpoints.size() == checkpointZones.size()) {
+        beforeFinish = true;
+        return {};
+    } else {
+        int highest = std::max(Timecheckpoints.rbegin()->first, 0);
+        if (zoneWith(highest)) wanted = zoneWith(highest + 1) ? highest + 1 : highest;
+    }
+    Ref<SceneObject> place = zoneWith(wanted);
+    if (!place) Log::Error("Target == null, plz fix");
+    return place;
+}
+
+void GameManager::DropOntoGround() {
+    vec3 place = player->Position();
+    auto hit = Physics::RayCast(vec2(place) + vec2(0, 3), {0, -1}, 15,
+                                Layers::Mask({"Track", "Interactables", "InteractablesSpecial"}));
+    float height = playerControl->BikeSettings.NewSettings.ResetHeight;
+    if (hit) player->SetPosition(vec3(hit->Point.x, hit->Point.y + height, place.z));
+}
+
+// --- Everything else ---
+
+void GameManager::ResetBike() {
+    playerControl->Reset();
+    if (exhaustBehaviour) exhaustBehaviour->Reset();
+    ResetRider();
+    UIInput::ResetAllAxes();
+    if (auto dirt = player->GetInParents<BikeDirtBehaviour>()) dirt->Reset();
+    if (auto forces = player->Get<BikeResetForces>()) forces->Reset();
+}
+
+void GameManager::ResetRider() {
+    playerRider = player->Find("Player_parts");
+    if (!playerRider) return;
+    ShowChildren(playerRider, true);
+    if (auto animation = playerRider->Get<RiderAnimationControl>()) {
+        animation->SetEnabled(true);
+        animation->Init();
+        animation->Reset();
+    }
+    if (!IsTimedRace()) UpdateFlag(playerRider, true);
+}
+
+void GameManager::UpdateFlag(Ref<SceneObject> rider, bool isPlayer) {
+    if (Ref<SceneObject> old = rider->Find("RiderFlag")) old->DestroyNow();
+    Ref<Template> source = Resources::Load<Template>("Prefabs/UI/Game/RiderFlag");
+    if (!source) return;
+    SceneObject& flag = source->Create(rider.Get());
+    flag.SetName("RiderFlag");
+    if (auto behaviour = flag.Get<RiderFlagBehaviour>()) behaviour->SetData(isPlayer);
+}
+
+void GameManager::ResetObjects() {
+    for (std::size_t i = 1; i < levelObjects.size(); ++i)
+        for (const Ref<SceneObject>& object : levelObjects[i]) {
+            if (!object) continue;
+            for (const Ref<IResettable>& behaviour : object->GetAll<IResettable>()) behaviour->Reset();
+        }
+}
+
+void GameManager::ResetGhost(bool withFlag) {
+    auto input = ai->Get<BikeInputFile>();
+    auto control = ai->Get<BikeControl>();
+    if (input) input->Reset();
+    if (auto state = ai->Get<BikeStateData>()) state->Reset();
+    if (control) control->Reset();
+    for (const Ref<RigidBody>& body : ai->GetAllInChildren<RigidBody>(true)) {
+        body->SetVelocity(vec2(0));
+        body->SetSpin(0);
+    }
+    if (input && input->totalFrameCount < 1) ShowChildren(ai, true);
+    if (control && start && player) {
+        ai->SetRotation(start->Rotation());
+        ai->Parent()->SetPosition(player->Parent()->Position() + vec3(0, 0, 1));
+        ai->SetLocalPosition(player->LocalPosition());
+        control->PutWheelsInPlace();
+    }
+    Ref<SceneObject> rider = ai->Find("Player_parts");
+    if (withFlag && rider) UpdateFlag(rider, false);
+}
+
+// After a finished race the best ride may be a new one, or the first.
+void GameManager::RetryWithGhost() {
+    if (ai) return ResetGhost(false);
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    auto bike = BikeLineupManager::data().GetSelected();
+    if (!level || level->IsMultiplayer() || !bike || std::exchange(retriedWithGhost, true) ||
+        !Files::Exists(DataManager::AssemblePath(level->Name + "_best", true)))
+        return;
+    auto stored = DataManager::_singleSelectedBike.find(level->Name);
+    std::shared_ptr<BikeRecord> ghost;
+    if (stored != DataManager::_singleSelectedBike.end())
+        BikeLineupManager::data().GetBikeByID(ParseInt(stored->second).value_or(-1), ghost);
+    BikeManager::LoadBike(false, nullptr, "", ghost);
+    Init(level);
+}
+
+void GameManager::DropSpentBoosters() {
+    auto drop = [](BoostType type, bool isSpent) {
+        if (!BoostManager::CheckIfBoostActive(type) || !isSpent) return;
+        BoostManager::DeactivateBoost(type);
+        if (HardReset) BoostManager::GetBoost(type).UsedInLevel = false;
+    };
+    drop(BoostType::Nitro, playerControl && playerControl->NitroAmount < 0.25f * Time::Delta);
+    drop(BoostType::Invincibility, BoostManager::GetBoost(BoostType::Invincibility).Amount <= 0);
+}
+
+// --- Until the rider may start ---
+
+Routine GameManager::SettleBike(bool hard) {
+    Time::Scale = 1;
+    if (playerControl) playerControl->Unfreeze();
+    co_await Seconds(0.1);
+    if (playerControl) playerControl->Freeze();
+    if (timer && (_resetOnLevelInit || (hard && IsTimedRace()))) timer->TimerStart(true, false);
+
+    Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>();
+    if (camera && player) {
+        camera->SetTarget(player, !_resetOnLevelInit);
+        camera->ResetCamera(_resetOnLevelInit);
+    }
+    _resetOnLevelInit = false;
+    if (IsTimedRace() || FirstMultiplayerPause) Time::Scale = 0;
+    if (!IsTimedRace()) FirstMultiplayerPause = false;
+    AllReady = true;
+    OpenPreGame();
+}
+
+void GameManager::OpenPreGame() {
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
+    UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    bool isMultiplayer = level && level->IsMultiplayer();
+    UIManager::SwitchScreen(isMultiplayer ? GameScreenType::MultiplayerPreGame : GameScreenType::PreGame);
+    if (level && level->IsRankPlayer()) UIManager::SwitchScreen(GameScreenType::RankPreGame);
+}

@@ -1,0 +1,12 @@
+#include "screens/MainLevelsBehaviour.h"
+
+#include "core/Utils.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<MainLevelsBehaviour> registered("MainLevelsBehaviour");
+
+Ref<MainLevelsBehaviour> MainLevelsBehaviour::Default;
+
+void MainLevelsBehaviour::Describe(Fields& fields) { fields("_touchBlocker", _touchBlocker); }
+
+void MainLevelsBehaviour::UpdateViews(const Data&) { Utils::Active(_touchBlocker, false); }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/SceneObject.h"
+#include "rewards/RewardType.h"
+
+class GiftBoxUsageRecord;
+
+// The home screen. It shows no more than the list of levels yet.
+class MainLevelsBehaviour : public Component {
+public:
+    struct Data {
+        bool PlayMain = false;
+        bool MainAnimatorEnabled = false;
+        bool SplashAnimatorEnabled = false;  // it is being opened: nothing can be touched yet
+        int SplashAnimation = 0;
+    };
+    static Ref<MainLevelsBehaviour> Default;
+
+    void Init() {}
+    void SetData(const Data& data) { UpdateViews(data); }
+    void UpdateViews(const Data& data);
+    void ShowClaimPopup(RewardType, int, std::shared_ptr<GiftBoxUsageRecord>, Action<> onClaimed) {
+        onClaimed();
+    }
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override { Default = this; }
+
+private:
+    Ref<SceneObject> _touchBlocker;
+};

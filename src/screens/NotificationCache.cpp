@@ -1,0 +1,3 @@
+#include "screens/NotificationCache.h"
+
+JsonNode NotificationCache::_section = JsonNode::Object();

@@ -1,0 +1,260 @@
+#include "ui/CanvasOneAtATimeBehaviour.h"
+
+#include <algorithm>
+
+#include "app/AudioController.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/RectTransform.h"
+#include "level/LevelManager.h"
+#include "race/GameManager.h"
+#include "rewards/AchievementData.h"
+
+static const Registered<CanvasOneAtATimeBehaviour> registered("CanvasOneAtATimeBehaviour");
+
+static bool Contains(const std::vector<std::string>& names, const std::string& name) {
+    return std::ranges::find(names, name) != names.end();
+}
+
+void CanvasOneAtATimeBehaviour::Describe(Fields& fields) { fields("CanvasSafeArea", CanvasSafeArea); }
+
+void CanvasOneAtATimeBehaviour::OnCreate() {
+    CanvasSafeArea->SetActive(true);
+    std::vector<SceneObject*> children;
+    for (int i = 0; i < CanvasSafeArea->ChildCount(); ++i) children.push_back(&CanvasSafeArea->Child(i));
+    for (SceneObject* child : children) {
+        Register(child->Name(), child);
+        SetScreenActive(*child, false);
+    }
+    if (!children.empty()) displayedScreen = children.front();
+    LoadMustHave();
+}
+
+void CanvasOneAtATimeBehaviour::LoadMustHave() {
+    for (const std::string& name : _screenInfo.MustHave) LoadScreenByName(name);
+}
+
+// --- Making screens ---
+
+void CanvasOneAtATimeBehaviour::Register(const std::string& name, Ref<SceneObject> screen) {
+    auto known = std::ranges::find(_screens, name, &std::pair<std::string, Ref<SceneObject>>::first);
+    if (known == _screens.end()) {
+        _screens.emplace_back(name, screen);
+    } else {
+        known->second = screen;
+    }
+}
+
+void CanvasOneAtATimeBehaviour::LoadScreenByName(const std::string& screenName) {
+    std::erase(_preloadedScreens, screenName);
+    if (!GetScreenByName(screenName) && !screenName.empty()) {
+        if (Ref<SceneObject> screen = InstantiatePrefabResource(GetCachedPrefab(screenName), screenName)) {
+            Register(screenName, screen);
+            SetScreenActive(*screen, false);
+        }
+    }
+    CheckPreloads(screenName);
+}
+
+Ref<Template> CanvasOneAtATimeBehaviour::GetCachedPrefab(const std::string& screenName) {
+    auto known = _cachedScreens.find(screenName);
+    if (known != _cachedScreens.end()) return known->second;
+    return _cachedScreens[screenName] = Resources::Load<Template>("prefabs/ui/Screens/" + screenName);
+}
+
+// The copy doesn't show yet, so that its components begin when it is first shown.
+Ref<SceneObject> CanvasOneAtATimeBehaviour::InstantiatePrefabResource(const Ref<Template>& prefab,
+                                                                      const std::string& title) {
+    if (!prefab) return {};
+    SceneObject& screen = prefab->CreateInactive(CanvasSafeArea.Get());
+    screen.SetName(title);
+    return screen;
+}
+
+void CanvasOneAtATimeBehaviour::CheckPreloads(const std::string& screenName) {
+    auto preloads = _screenInfo.PreloadScreens.find(screenName);
+    if (preloads == _screenInfo.PreloadScreens.end()) return;
+    Log::Warning("已经加载的屏幕" + screenName);
+    for (const std::string& name : preloads->second) {
+        if (Ref<SceneObject> screen = GetScreenByName(name)) {
+            SetScreenActive(*screen, false);
+        } else {
+            InstantiateAsyncIsh(name);
+        }
+    }
+}
+
+void CanvasOneAtATimeBehaviour::InstantiateAsyncIsh(const std::string& title) {
+    if (_cachedScreens.contains(title)) return KeepPreloaded(title, _cachedScreens[title]);
+    _loading[title] = Resources::LoadAsync<Template>("prefabs/ui/Screens/" + title);
+}
+
+void CanvasOneAtATimeBehaviour::OnFrame() {
+    for (auto request = _loading.begin(); request != _loading.end();) {
+        if (!request->second->IsDone()) {
+            ++request;
+            continue;
+        }
+        std::string title = request->first;
+        _cachedScreens.emplace(title, request->second->Result<Template>());
+        request = _loading.erase(request);
+        if (!GetScreenByName(title)) KeepPreloaded(title, _cachedScreens[title]);
+    }
+}
+
+void CanvasOneAtATimeBehaviour::KeepPreloaded(const std::string& title, const Ref<Template>& prefab) {
+    Ref<SceneObject> screen = InstantiatePrefabResource(prefab, title);
+    if (!screen) return;
+    Register(title, screen);
+    SetScreenActive(*screen, false);
+    if (!Contains(_preloadedScreens, title)) _preloadedScreens.push_back(title);
+}
+
+void CanvasOneAtATimeBehaviour::ForcePreloadLevelScreens(bool sp) {
+    for (const std::string& name : sp ? _screenInfo.SPPreloadScreens : _screenInfo.MPPreloadScreens)
+        LoadScreenByName(name);
+}
+
+void CanvasOneAtATimeBehaviour::ForcePreloadLevelScreens(int raceType) {
+    if (raceType == 0) ForcePreloadLevelScreens(true);
+    if (raceType == 1 || raceType == 3) ForcePreloadLevelScreens(false);
+    if (raceType != 5) return;
+    for (const std::string& name : _screenInfo.RankPreloadScreens) LoadScreenByName(name);
+}
+
+// --- Showing them ---
+
+void CanvasOneAtATimeBehaviour::SwitchScreenByName(const std::string& screenName) {
+    LoadScreenByName(screenName);
+    if (displayedScreen && displayedScreen->Active()) SetScreenActive(*displayedScreen, false);
+    if (Ref<SceneObject> screen = GetScreenByName(screenName)) {
+        displayedScreen = screen;
+        displayedScreenName = screenName;
+        SetScreenActive(*screen, !screen->Active());
+    }
+    AudioController::SwitchThemeBasedOnScreen();
+    ShowNotices();
+}
+
+void CanvasOneAtATimeBehaviour::ShowScreenByName(const std::string& screenName) {
+    GameManager::LockButtons = false;
+    LoadScreenByName(screenName);
+    if (Ref<SceneObject> screen = GetScreenByName(screenName)) SetScreenActive(*screen, true);
+    ShowNotices();
+}
+
+void CanvasOneAtATimeBehaviour::HideScreenByName(const std::string& screenName) {
+    GameManager::LockButtons = false;
+    if (Ref<SceneObject> screen = GetScreenByName(screenName)) SetScreenActive(*screen, false);
+    AudioController::SwitchThemeBasedOnScreen();
+    ShowNotices();
+}
+
+void CanvasOneAtATimeBehaviour::ToggleScreenByName(const std::string& screenName) {
+    GameManager::LockButtons = false;
+    LoadScreenByName(screenName);
+    if (Ref<SceneObject> screen = GetScreenByName(screenName)) SetScreenActive(*screen, !screen->Active());
+    AudioController::SwitchThemeBasedOnScreen();
+    ShowNotices();
+}
+
+void CanvasOneAtATimeBehaviour::ShowNotices() { AchievementData::Instance().CheckStoredNotifications(); }
+
+bool CanvasOneAtATimeBehaviour::IsPermanent(const std::string& name) const {
+    return Contains(_screenInfo.MustHave, name);
+}
+
+int CanvasOneAtATimeBehaviour::SortKey(const SceneObject& screen, const SceneObject& shown) const {
+    const std::string& name = screen.Name();
+    if (IsPermanent(name)) return -1;
+    if (!name.starts_with("Popup")) return name == shown.Name() ? 1 : 0;
+    auto priority = _popupPriority.find(name);
+    return priority != _popupPriority.end() ? priority->second : screen.Active() ? 2 : 1;
+}
+
+void CanvasOneAtATimeBehaviour::SetScreenActive(SceneObject& screen, bool active) {
+    if (IsPermanent(screen.Name())) {
+        screen.SetActive(true);
+        screen.MoveToFirst();
+        return;
+    }
+    screen.SetActive(active);
+    if (!active) return SetAsSiblingAfterMusts(screen);
+    std::vector<SceneObject*> children;
+    for (int i = 0; i < CanvasSafeArea->ChildCount(); ++i) children.push_back(&CanvasSafeArea->Child(i));
+    std::ranges::stable_sort(children, {}, [&](const SceneObject* child) { return SortKey(*child, screen); });
+    for (std::size_t i = 0; i < children.size(); ++i) children[i]->SetSiblingIndex(static_cast<int>(i));
+}
+
+void CanvasOneAtATimeBehaviour::SetAsSiblingAfterMusts(SceneObject& object) {
+    object.SetSiblingIndex(static_cast<int>(_screenInfo.MustHave.size()));
+}
+
+// --- Looking them up ---
+
+Ref<SceneObject> CanvasOneAtATimeBehaviour::GetScreenByName(const std::string& screenName) const {
+    const std::string& name = screenName.empty() ? displayedScreenName : screenName;
+    auto screen = std::ranges::find(_screens, name, &std::pair<std::string, Ref<SceneObject>>::first);
+    return screen == _screens.end() ? Ref<SceneObject>() : screen->second;
+}
+
+bool CanvasOneAtATimeBehaviour::IsScreenActiveByName(const std::string& screenName) const {
+    Ref<SceneObject> screen = GetScreenByName(screenName);
+    return screen && screen->Active();
+}
+
+Ref<SceneObject> CanvasOneAtATimeBehaviour::TopActiveScreen() const {
+    for (int i = CanvasSafeArea->ChildCount() - 1; i >= 0; --i) {
+        SceneObject& child = CanvasSafeArea->Child(i);
+        if (child.Active() && !IsPermanent(child.Name())) return child;
+    }
+    return {};
+}
+
+std::string CanvasOneAtATimeBehaviour::CurrentScreen() const {
+    for (int i = CanvasSafeArea->ChildCount() - 1; i >= 0; --i)
+        if (CanvasSafeArea->Child(i).Active()) return CanvasSafeArea->Child(i).Name();
+    return "";
+}
+
+int CanvasOneAtATimeBehaviour::GetActivePopupCount() const {
+    return static_cast<int>(std::ranges::count_if(_screens, [](const auto& entry) {
+        return ToLower(entry.first).find("popup") != std::string::npos && entry.second &&
+               entry.second->Active();
+    }));
+}
+
+// --- Clearing away ---
+
+bool CanvasOneAtATimeBehaviour::ShouldCollectGarbageAfterScreen(const std::string& screenName) const {
+    return !Contains(_screenInfo.GarbageCollectionExceptions, screenName);
+}
+
+void CanvasOneAtATimeBehaviour::RemoveDisabledScreens(bool /*collectGarbage*/) {
+    if (_screens.size() < 2) return;
+    std::vector<std::string> needed = _screenInfo.MustHave;
+    auto need = [&](const std::vector<std::string>& names) {
+        needed.insert(needed.end(), names.begin(), names.end());
+    };
+    if (LevelManager::IsInLevel) {
+        need(_screenInfo.SPPreloadScreens);
+        need(_screenInfo.MPPreloadScreens);
+    }
+    _preloadedScreens.clear();
+    for (const auto& [name, screen] : _screens) {
+        auto preloads = _screenInfo.PreloadScreens.find(name);
+        if (preloads == _screenInfo.PreloadScreens.end()) continue;
+        if (name == displayedScreenName) need(preloads->second);
+        if (screen && screen->Active())
+            _preloadedScreens.insert(_preloadedScreens.end(), preloads->second.begin(),
+                                     preloads->second.end());
+    }
+    need(_preloadedScreens);
+    std::erase_if(_screens, [&](auto& entry) {
+        if (!entry.second) return true;
+        if (entry.second->Active() || Contains(needed, entry.first)) return false;
+        entry.second->DestroyNow();
+        return true;
+    });
+}

@@ -1,0 +1,131 @@
+#include "ui/PopupManager.h"
+
+#include <algorithm>
+
+#include "data/DataManager.h"
+#include "data/RecordFile.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+
+static std::string CacheFile() { return DataManager::PopupCacheFilePath() + "Popups.qelo"; }
+
+// --- One popup ---
+
+GameScreenType Popup::GetPopupScreenType() const {
+    using Screen = GameScreenType;
+    static constexpr std::pair<PopupType, Screen> screens[] = {
+        {PopupType::PopupBikeUnlocked, Screen::PopupBikeUnlocked},
+        {PopupType::PopupDownloadLatestVersion, Screen::PopupDownloadLatestVersion},
+        {PopupType::PopupFastestBike, Screen::PopupFastestBike},
+        {PopupType::PopupFreeCoins, Screen::PopupFreeCoins},
+        {PopupType::PopupGenericError, Screen::PopupGenericError},
+        {PopupType::PopupInviteFriends, Screen::PopupInviteFriends},
+        {PopupType::PopupLevelUp, Screen::PopupLevelUp},
+        {PopupType::PopupLoading, Screen::PopupLoading},
+        {PopupType::PopupLongLevel, Screen::PopupLongLevel},
+        {PopupType::PopupPreGameLoading, Screen::PopupPreGameLoading},
+        {PopupType::PopupRateUs, Screen::PopupRateUs},
+        {PopupType::PopupShop, Screen::PopupShop},
+        {PopupType::PopupSpinningWheel, Screen::PopupSpinningWheel},
+        {PopupType::PopupUnlockBonusLevels, Screen::PopupUnlockBonusLevels},
+        {PopupType::PopupUnlockLevels, Screen::PopupUnlockLevels},
+        {PopupType::PopupMultiplayerAllWins, Screen::PopupMultiplayerAllWins},
+        {PopupType::PopupMultiplayerLevelUp, Screen::PopupMultiplayerLevelUp},
+        {PopupType::PopupNameInput, Screen::PopupNameInput},
+        {PopupType::PopupEndgame, Screen::PopupEndgame},
+        {PopupType::PopupOutOfEnergy, Screen::PopupOutOfEnergy},
+        {PopupType::PopupChestClaim, Screen::PopupChestClaim},
+        {PopupType::PopupSubscriptionRewards, Screen::PopupSubscriptionRewards},
+        {PopupType::PopupDailyCheckIn, Screen::PopupDailyCheckIn},
+    };
+    for (auto [type, screen] : screens)
+        if (type == Type) return screen;
+    return Screen::Levels;
+}
+
+JsonNode Popup::Save() const {
+    JsonNode node;
+    node.Set("Prefab", Prefab);
+    node.Set("Type", static_cast<int>(Type));
+    node.Set("ScreenType", static_cast<int>(ScreenType));
+    node.Set("Priority", static_cast<int>(priority));
+    node.Set("Param", Param);
+    return node;
+}
+
+void Popup::Load(const JsonNode& node) {
+    Prefab = node["Prefab"].AsText();
+    Type = static_cast<PopupType>(node["Type"].AsInt());
+    ScreenType = static_cast<GameScreenType>(node["ScreenType"].AsInt());
+    priority = static_cast<PopupPriority>(node["Priority"].AsInt());
+    Param = node["Param"].AsText();
+}
+
+// --- The queue ---
+
+PopupManager::Queue* PopupManager::Find(GameScreenType type) {
+    auto found = std::ranges::find(_popups, type, &std::pair<GameScreenType, Queue>::first);
+    return found == _popups.end() ? nullptr : &found->second;
+}
+
+void PopupManager::AddPopToDict(std::shared_ptr<IPopup> popUp, bool shouldSave) {
+    Queue* queue = Find(popUp->GetScreenType());
+    if (!queue) queue = &_popups.emplace_back(popUp->GetScreenType(), Queue()).second;
+    auto place = std::ranges::find_if(
+        *queue, [&](const auto& waiting) { return waiting->GetPriority() < popUp->GetPriority(); });
+    queue->insert(place, std::move(popUp));
+    if (shouldSave) Save();
+}
+
+bool PopupManager::PopFirst(GameScreenType type, std::shared_ptr<IPopup>& iPop, bool shouldSave) {
+    iPop = std::make_shared<Popup>();
+    Queue* queue = Find(type);
+    if (!queue || queue->empty()) return false;
+    iPop = queue->front();
+    queue->erase(queue->begin());
+    if (shouldSave) Save();
+    return true;
+}
+
+bool PopupManager::IsPopupAlreadyInTheList(GameScreenType typeOfScreenToShowAt, PopupType popupType) const {
+    const Queue* queue = const_cast<PopupManager*>(this)->Find(typeOfScreenToShowAt);
+    return queue &&
+           std::ranges::any_of(*queue, [&](const auto& popup) { return popup->GetPopupType() == popupType; });
+}
+
+void PopupManager::RemovePopupFromList(GameScreenType typeOfScreenToShowAt, PopupType popupType) {
+    if (Queue* queue = Find(typeOfScreenToShowAt))
+        std::erase_if(*queue, [&](const auto& popup) { return popup->GetPopupType() == popupType; });
+}
+
+// --- Its file ---
+
+void PopupManager::Save() const {
+    JsonNode list = JsonNode::List();
+    for (const auto& [screen, queue] : _popups)
+        for (const auto& popup : queue) list.Add(popup->Save());
+    JsonNode node = JsonNode::Object();
+    if (list.Count() > 0) node.Set("popup", std::move(list));
+    try {
+        RecordFile::Write(CacheFile(), node);
+    } catch (const std::exception& error) {
+        Log::Error(std::string("Popup nespeej ielaadeed JSONu") + error.what());
+    }
+}
+
+void PopupManager::Load() {
+    try {
+        if (!Files::Exists(CacheFile())) Files::Write(CacheFile(), "");
+        JsonNode file = RecordFile::Read(CacheFile());
+        const JsonNode& list = file["popup"];
+        for (int i = 0; i < list.Count(); ++i) {
+            auto popup = std::make_shared<Popup>();
+            popup->Load(list[i]);
+            AddPopToDict(popup, false);
+        }
+    } catch (const std::exception& error) {
+        Log::Error(std::string("Loading cache for Popups Error: ") + error.what());
+    }
+}
+
+void PopupManager::ClearCache() { Files::DeleteFolder(DataManager::PopupCacheFilePath()); }

@@ -1,0 +1,190 @@
+#include "ui/UIManager.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "analytics/TAManager.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "engine/scene/Scene.h"
+#include "online/MultiplayerManager.h"
+#include "race/GameManager.h"
+#include "screens/MainLevelsBehaviour.h"
+#include "ui/CanvasOneAtATimeBehaviour.h"
+#include "ui/PopupManager.h"
+#include "ui/TabSwitchBehaviour.h"
+#include "ui/UiManagerExtension.h"
+
+static Ref<CanvasOneAtATimeBehaviour> canvas;
+static std::unique_ptr<PopupManager> popups;
+static std::vector<Ref<IUIManager>> listeners;
+static GameScreenType lastScreenType = GameScreenType::Game;
+GameScreenType UIManager::currentScreenType = GameScreenType::Game;
+
+static std::string Name(GameScreenType type) { return std::string(NameOf(type)); }
+
+// A listener may join or leave while it is told.
+static void TellListeners(GameScreenType type) {
+    for (std::size_t i = 0; i < listeners.size(); ++i)
+        if (listeners[i]) listeners[i]->Changed(type);
+}
+
+template <class T>
+static Ref<T> OnScreen(GameScreenType type) {
+    Ref<SceneObject> screen = canvas ? canvas->GetScreenByName(Name(type)) : Ref<SceneObject>();
+    return screen ? screen->Get<T>() : Ref<T>();
+}
+
+void UIManager::Init() {
+    popups = std::make_unique<PopupManager>();
+    canvas = Scene::FindComponent<CanvasOneAtATimeBehaviour>();
+}
+
+void UIManager::Reinit() {
+    if (auto home = OnScreen<MainLevelsBehaviour>(GameScreenType::Levels)) {
+        home->Init();
+        home->UpdateViews({});
+    }
+}
+
+void UIManager::AddListener(Ref<IUIManager> listener) {
+    std::erase_if(listeners, [](const auto& known) { return !known; });
+    if (std::ranges::find(listeners, listener) == listeners.end()) listeners.push_back(listener);
+}
+
+void UIManager::RemoveListener(Ref<IUIManager> listener) { std::erase(listeners, listener); }
+
+// --- Changing screens ---
+
+void UIManager::SwitchScreen(GameScreenType screenType) {
+    GameScreenType previous = currentScreenType;
+    if (screenType == GameScreenType::MultiplayerPostGame && previous == GameScreenType::MultiplayerGame)
+        GameManager::ExecuteCommand(GameCommand::SaveGameSP);
+    currentScreenType = screenType == GameScreenType::Last ? lastScreenType : screenType;
+    lastScreenType = previous;
+    if (canvas) canvas->SwitchScreenByName(Name(currentScreenType));
+    TellListeners(screenType);
+    ShowNextPopup();
+}
+
+void UIManager::ToggleScreen(GameScreenType screenType, std::optional<bool> forceToggle,
+                             Action<> onComplete) {
+    if (canvas) {
+        if (!forceToggle) {
+            canvas->ToggleScreenByName(Name(screenType));
+        } else if (*forceToggle) {
+            canvas->ShowScreenByName(Name(screenType));
+        } else {
+            canvas->HideScreenByName(Name(screenType));
+        }
+    }
+    TellListeners(screenType);
+    onComplete();
+    TelemetryManager::Event("screen_change", Name(screenType));
+    ShowNextPopup();
+}
+
+void UIManager::SwitchScreenTab(GameScreenType screenType, const std::string& tabName,
+                                const std::string& subTabName) {
+    if (auto tabs = OnScreen<TabSwitchBehaviour>(screenType)) tabs->Switch(tabName, subTabName);
+}
+
+// --- Popups ---
+
+void UIManager::ShowNextPopup() {
+    if (!canvas || !popups) return;
+    for (int i = 0; i < canvas->CanvasSafeArea->ChildCount(); ++i) {
+        const SceneObject& screen = canvas->CanvasSafeArea->Child(i);
+        if (screen.Active() && screen.Name().starts_with("Popup")) return;
+    }
+    std::shared_ptr<IPopup> popup;
+    if (popups->PopFirst(currentScreenType, popup, false)) ToggleScreen(popup->GetPopupScreenType());
+}
+
+void UIManager::AddPopup(std::shared_ptr<IPopup> popup, bool shouldSave) {
+    if (!CheckIfPopupInTheList(popup->GetScreenType(), popup->GetPopupType()))
+        popups->AddPopToDict(std::move(popup), shouldSave);
+}
+
+bool UIManager::CheckIfPopupInTheList(GameScreenType typeOfScreenToShowAt, PopupType popupType) {
+    return popups && popups->IsPopupAlreadyInTheList(typeOfScreenToShowAt, popupType);
+}
+
+void UIManager::ClearPopups(GameScreenType typeOfScreenToShowAt, PopupType popupType) {
+    if (popups) popups->RemovePopupFromList(typeOfScreenToShowAt, popupType);
+}
+
+void UIManager::SavePopups() {
+    if (popups) popups->Save();
+}
+
+void UIManager::ClearPopupCache() {
+    if (popups) popups->ClearCache();
+}
+
+// --- Looking screens up ---
+
+bool UIManager::IsScreenActive(GameScreenType screenType) {
+    return canvas && canvas->IsScreenActiveByName(Name(screenType));
+}
+
+bool UIManager::IsTopScreen(const SceneObject& object) {
+    if (!canvas) return false;
+    auto* screen = const_cast<SceneObject*>(&object);
+    while (screen && screen->Parent() != canvas->CanvasSafeArea.Get()) screen = screen->Parent();
+    return canvas->IsTopScreen(screen);
+}
+
+Ref<SceneObject> UIManager::GetScreen(GameScreenType type) {
+    return IsScreenActive(type) ? canvas->GetScreenByName(Name(type)) : Ref<SceneObject>();
+}
+
+Ref<SceneObject> UIManager::GetCurrentScreen() { return GetScreen(currentScreenType); }
+std::string UIManager::CurrentScreen() { return canvas ? canvas->CurrentScreen() : ""; }
+
+void UIManager::ForcePreloadLevelScreens(bool singlePlayer) {
+    if (canvas) canvas->ForcePreloadLevelScreens(singlePlayer);
+}
+
+void UIManager::ForcePreloadLevelScreens(int raceType) {
+    if (canvas) canvas->ForcePreloadLevelScreens(raceType);
+}
+
+void UIManager::CollectGarbage() {
+    if (canvas) canvas->CollectGarbage();
+}
+
+void UIManager::ShowClaimPopup(RewardType rewardType, int rewardCount,
+                               std::shared_ptr<GiftBoxUsageRecord> usageRecord, Action<> onClaimed) {
+    if (auto home = OnScreen<MainLevelsBehaviour>(GameScreenType::Levels))
+        home->ShowClaimPopup(rewardType, rewardCount, std::move(usageRecord), std::move(onClaimed));
+}
+
+void UIManager::ShowGarageWithSelectedBike(std::shared_ptr<BikeRecord> bike, bool /*blastIt*/) {
+    BikeLineupManager::data().SetSelectedByBike(std::move(bike));
+    SwitchScreen(GameScreenType::Garage);
+}
+
+// --- After a race ---
+
+bool UiManagerExtension::ShowingNameChange() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    if (MultiplayerManager::HasChangedName() ||
+        MultiplayerManager::LastAskedForName == MultiplayerManager::PlayerName() || !level ||
+        level->Name != LevelLineupManager::data().NameChangeLevel())
+        return false;
+    UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
+    return true;
+}
+
+void UiManagerExtension::ShowingRateUs(bool outcome) {
+    if (!outcome || DataManager::HasRatedUs) return;
+    bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
+    int& offeredAt = isMultiplayer ? DataManager::RateUsShowedAtMP : DataManager::RateUsShowedAtSP;
+    int count =
+        isMultiplayer ? MultiplayerManager::NumWins : LevelLineupManager::data().CompletedLevelCount();
+    if (count - offeredAt < _rateUsAfterRaceCount) return;
+    offeredAt = count;
+    UIManager::ToggleScreen(GameScreenType::PopupRateUs, true);
+}
