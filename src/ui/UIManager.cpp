@@ -99,7 +99,15 @@ void UIManager::ShowNextPopup() {
         if (screen.Active() && screen.Name().starts_with("Popup")) return;
     }
     std::shared_ptr<IPopup> popup;
-    if (popups->PopFirst(currentScreenType, popup, false)) ToggleScreen(popup->GetPopupScreenType());
+    while (popups->PopFirst(currentScreenType, popup, false)) {
+        GameScreenType type = popup->GetPopupScreenType();
+        if (type == GameScreenType::Levels) continue;  // of an unknown kind, from an older file
+        ToggleScreen(type);
+        Ref<SceneObject> screen = GetScreen(type);
+        if (screen && type == GameScreenType::PopupMultiplayerAllWins)
+            screen->Send("AddExtraCoint", popup->GetParam());
+        return;
+    }
 }
 
 void UIManager::AddPopup(std::shared_ptr<IPopup> popup, bool shouldSave) {

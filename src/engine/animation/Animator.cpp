@@ -90,8 +90,8 @@ std::unique_ptr<Asset> LoadGraph(const std::string&, std::string bytes) {
                                    : 0;
     };
     auto graph = std::make_unique<AnimationGraph>();
-    const Json none = Json::object();
-    for (const auto& [name, value] : record.value("parameters", none).items())
+    const Json parameters = record.value("parameters", Json::object());
+    for (const auto& [name, value] : parameters.items())
         graph->Parameters[name] = {number(value), value == "trigger"};
     for (const auto& [name, value] : record.at("states").items()) {
         std::string clip = value.value("clip", "");
@@ -103,7 +103,8 @@ std::unique_ptr<Asset> LoadGraph(const std::string&, std::string bytes) {
     for (const Json& from : record.value("transitions", Json::array())) {
         AnimationGraph::Transition transition{
             from.value("from", ""), from.at("to"), {}, from.value("atEnd", false)};
-        for (const auto& [name, value] : from.value("when", none).items()) {
+        const Json conditions = from.value("when", Json::object());
+        for (const auto& [name, value] : conditions.items()) {
             if (!graph->Parameters.contains(name))
                 throw std::runtime_error("there is no parameter \"" + name + "\"");
             transition.When[name] = value == "trigger" ? 1 : number(value);

@@ -1,0 +1,154 @@
+#include "garage/BoosterButtonBehaviour.h"
+
+#include <algorithm>
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "level/LevelManager.h"
+#include "race/GameManager.h"
+#include "ui/AlertManager.h"
+#include "ui/UIManager.h"
+
+using BoostType = BoostManager::BoostType;
+using EngineUiExtensions::TrySetActive;
+using EngineUiExtensions::TrySetSceneObjectActive;
+
+static const Registered<BoosterButtonBehaviour> button("BoosterButtonBehaviour");
+static const Registered<BoosterContainerBehaviour> container("BoosterContainerBehaviour");
+
+void BoosterButtonBehaviour::Describe(Fields& fields) {
+    fields("_target", _target);
+    fields("_activeImage", _activeImage);
+    fields("_recommendedBooster", _recommendedBooster);
+    fields("_remaining", _remaining);
+    fields("_boosterType", _boosterType);
+    fields("_icon", _icon);
+    fields("_lock", _lock);
+}
+
+// --- How it looks ---
+
+void BoosterButtonBehaviour::OnEnable() {
+    if (BoosterContainerBehaviour::IsTutorial()) BoostManager::DeactivateBoosts();
+    ActiveBoost = false;
+    Refresh();
+}
+
+void BoosterButtonBehaviour::OnDisable() { ShowWarning(false); }
+
+void BoosterButtonBehaviour::Refresh() {
+    bool isPaid = ActiveBoost && !BoosterContainerBehaviour::IsTutorial();
+    _remaining->SetText("x" + ToText(BoostManager::GetBoost(_boosterType).Count - (isPaid ? 1 : 0)));
+    SetImageSelected();
+}
+
+void BoosterButtonBehaviour::SetImageSelected() {
+    bool isAtWork = BoostManager::CheckIfBoostActive(_boosterType);
+    TrySetActive(_target, !(ActiveBoost && isAtWork));
+    TrySetActive(_activeImage, ActiveBoost || isAtWork);
+    ShowWarning(_boosterType == BoostType::Revive && (ActiveBoost || isAtWork));
+}
+
+// It is there until the race begins: its time stands still before.
+void BoosterButtonBehaviour::ShowWarning(bool shows) {
+    if (shows == static_cast<bool>(_warning)) return;
+    if (!shows) {
+        _warning->Destroy();
+        _warning = nullptr;
+        return;
+    }
+    Ref<Template> message = Resources::Load<Template>("Prefabs/UI/Alerts/Message");
+    Ref<SceneObject> screens = Scene::Find("SafeArea");
+    if (!message || !screens) return;
+    _warning = message->Create(screens.Get());
+    _warning->MoveToLast();
+    _warning->Get<AlertView>()->SetMessage("The race won't be recorded as best after using Revive");
+    _warning->DestroyAfter(0.1);
+}
+
+void BoosterButtonBehaviour::ChangeState(bool unlocked, bool tempLock, bool showRecommend, bool disableInMp) {
+    if (BoosterContainerBehaviour::IsTutorial()) BoostManager::DeactivateBoosts();
+    _tempLocked = tempLock;
+    _disableInMp = disableInMp;
+    _locked = !unlocked || disableInMp;
+    _icon->Look = _locked || tempLock ? Look::Grey : Look::Plain;
+    TrySetSceneObjectActive(_remaining, !_locked && !tempLock);
+    TrySetSceneObjectActive(_lock, !unlocked && !tempLock);
+    TrySetActive(_recommendedBooster,
+                 !_locked && showRecommend && !BoostManager::CheckIfBoostActive(_boosterType));
+}
+
+// --- A tap ---
+
+void BoosterButtonBehaviour::OnPointerClick(PointerEvent&) {
+    auto tell = [](const std::string& text) { AlertManager::Instance().Call(text, AlertType::Normal); };
+    const Localization& texts = Localization::Instance();
+    if (ActiveBoost) {
+        ActiveBoost = false;
+    } else if (BoostManager::CheckIfBoostActive(_boosterType) && !_disableInMp) {
+        // It is at work already.
+    } else if (_disableInMp) {
+        return tell(texts.Get("BoostLockedInMp"));
+    } else if (_locked) {
+        return tell(Fill(texts.Get("UnlockAtChapter"), {ToText(UnlockaAt)}));
+    } else if (_tempLocked) {
+        return tell(texts.Get("BoosterSelect"));
+    } else if (BoostManager::CheckIfBoostAvailable(_boosterType)) {
+        ActiveBoost = true;
+    } else {
+        UIManager::ToggleScreen(GameScreenType::PopupOutOfItems);
+    }
+    Refresh();
+}
+
+// --- All of them ---
+
+void BoosterContainerBehaviour::Describe(Fields& fields) {
+    fields("_boosters", _boosters);
+    fields("_selectBooster", _selectBooster);
+    fields("_boosterLocked", _boosterLocked);
+}
+
+static bool IsAgainstOthers() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    return level && (level->IsMultiplayer() || level->IsRankPlayer());
+}
+
+bool BoosterContainerBehaviour::IsTutorial() { return !IsAgainstOthers() && BoostManager::IsTutorial(); }
+
+bool BoosterContainerBehaviour::CorrectBooster(BoostType type) {
+    static const std::map<int, BoostType> taught = {
+        {2, BoostType::Revive}, {3, BoostType::Invincibility}, {4, BoostType::Nitro}};
+    auto lesson = taught.find(LevelManager::CurrentChapter);
+    return lesson != taught.end() && lesson->second != type && IsTutorial();
+}
+
+void BoosterContainerBehaviour::OnEnable() {
+    static const std::map<BoostType, int> chapters = {
+        {BoostType::Revive, 2}, {BoostType::Invincibility, 3}, {BoostType::Nitro, 4}};
+    constexpr int RestartsBeforeAdvice = 3;
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    std::size_t lockedCount = 0;
+    for (const Ref<BoosterButtonBehaviour>& booster : _boosters) {
+        BoostType type = booster->BoosterType();
+        booster->UnlockaAt = chapters.at(type);
+        if (!BoostManager::CheckIfBoostUnlocked(type)) {
+            ++lockedCount;
+            booster->ChangeState(false, false, false, false);
+            continue;
+        }
+        bool isBarred = type == BoostType::Revive && IsAgainstOthers();
+        bool isAdvised = level && GameManager::TotalTimesRestarted >= RestartsBeforeAdvice &&
+                         std::ranges::count(level->RecomBoosters, static_cast<int>(type)) > 0;
+        booster->ChangeState(true, CorrectBooster(type), isAdvised && !isBarred, isBarred);
+    }
+    TrySetActive(_selectBooster, lockedCount < _boosters.size());
+    TrySetActive(_boosterLocked, lockedCount == _boosters.size());
+}

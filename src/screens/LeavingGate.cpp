@@ -1,0 +1,34 @@
+#include "screens/LeavingGate.h"
+
+#include "data/BikeRecord.h"
+#include "data/DataManager.h"
+#include "native/SDKManager.h"
+#include "objects/PickupManager.h"
+#include "race/GameManager.h"
+#include "ui/UIManager.h"
+
+bool LeavingGate::IsAdDue() {
+    return SDKManager::Instance().InterAdCount >= 2 && SDKManager::Instance().IsInterstitialVideoReady();
+}
+
+void LeavingGate::Pass(Component& host, InterAdSource source, Action<> leave) {
+    ++SDKManager::Instance().InterAdCount;
+    if (!IsAdDue()) return AdService::Instance().LevelFinishedAd(std::move(leave), source);
+    UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);
+    host.CallLater(Action<>(&host,
+                            [source, leave] {
+                                UIManager::ToggleScreen(GameScreenType::PopupAdTips, false);
+                                AdService::Instance().LevelFinishedAd(leave, source);
+                            }),
+                   1);
+}
+
+void CreditRaceCoins() {
+    constexpr int SingleLevel = 0, CoinItem = 1001, SingleMode = 0;  // as the reports count them
+    int coins = PickupManager::CoinsCollected;
+    if (GameManager::RaceBike && GameManager::RaceBike->Features)
+        coins += static_cast<int>(GameManager::RaceBike->Features->GetExtraSpCoins() * coins);
+    DataManager::SetCoins(DataManager::Coins() + coins);
+    if (coins >= 1) TAManager::Instance().CoinEvents.TrackCoinEarnEvents(SingleLevel, coins);
+    TAManager::Instance().ItemEvents.TrackSourceItem(CoinItem, SingleMode, coins);
+}

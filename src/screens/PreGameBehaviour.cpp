@@ -1,0 +1,215 @@
+#include "screens/PreGameBehaviour.h"
+
+#include <cmath>
+
+#include "bike/BikeCamera.h"
+#include "bike/BikeControl.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+#include "level/LevelManager.h"
+#include "native/SDKManager.h"
+#include "objects/PickupManager.h"
+#include "race/GameManager.h"
+#include "rewards/TutorialService.h"
+#include "ui/UIManager.h"
+
+using EngineUiExtensions::TrySetActive;
+using EngineUiExtensions::TrySetSceneObjectActive;
+
+static const Registered<PreGameBehaviour> preGame("PreGameBehaviour");
+static const Registered<PreGameLoadingBehaviour> loading("PreGameLoadingBehaviour");
+static const Registered<PreGamePauseBehaviour> preGamePause("PreGamePauseBehaviour");
+
+bool PreGameLoadingBehaviour::MultiplayerReady = false;
+
+static bool IsRanked() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    return level && level->IsRankPlayer();
+}
+
+static bool IsMultiplayer() { return LevelLineupManager::data().IsSelectedMultiplayer(); }
+
+void PreGameBehaviour::Describe(Fields& fields) {
+    fields("_playButton", _playButton);
+    fields("_regularButton", _regularButton);
+    fields("_levelName", _levelName);
+    fields("_boosterButtons", _boosterButtons);
+    fields("_gameContainer", _gameContainer);
+    fields("_regularPreGame", _regularPreGame);
+    fields("_coinText", _coinText);
+    fields("_checkpointBoosterPanel", _checkpointBoosterPanel);
+    fields("_gameRecommended", _gameRecommended);
+    fields("_regularRecommended", _regularRecommended);
+    fields("_countdownText", _countdownText);
+    fields("_countdownBlocker", _countdownBlocker);
+    fields("_generic", _generic);
+}
+
+// --- Being shown ---
+
+void PreGameBehaviour::OnEnable() {
+    if (TutorialService::Tutorial().HidePreGame()) {
+        TrySetActive(_regularPreGame, false);
+        TrySetActive(_gameContainer, false);
+        return TrySetSceneObjectActive(_playButton, false);
+    }
+    for (const Ref<BoosterButtonBehaviour>& button : _boosterButtons) button->ActiveBoost = false;
+    TrySetSceneObjectActive(_playButton, true);
+    _checkOnce = true;
+    if (const auto& level = LevelLineupManager::data().SelectedRecord())
+        _levelName->SetText(level->Prefix + ". " + level->DisplayName());
+    _regularButton->buttonDelegate = Action<>(this, &PreGameBehaviour::BackgroundPressed);
+    _playButton->buttonDelegate = Action<>(this, &PreGameBehaviour::PlayPressed);
+    if (GameManager::initialized) CheckReset();
+}
+
+void PreGameBehaviour::CheckReset() {
+    if (!std::exchange(_checkOnce, false)) return;
+    bool isHard = GameManager::HardReset;
+    bool offersBoosters = DataManager::LastUnlockedChapter > 1 || IsMultiplayer() || IsRanked();
+    TrySetActive(_checkpointBoosterPanel, !isHard && offersBoosters);
+    TrySetActive(_regularPreGame, !isHard);
+    TrySetActive(_gameContainer, isHard);
+    bool hadAd = LevelManager::IsShowResetAd;
+    if (_regularRecommended) _regularRecommended->CheckIfShouldShow(!isHard && offersBoosters && !hadAd);
+    if (_gameRecommended)
+        _gameRecommended->CheckIfShouldShow(!hadAd && !SDKManager::Instance().isShowInterAd);
+    SetCoinText();
+}
+
+void PreGameBehaviour::SetCoinText() { _coinText->SetText(ToText(PickupManager::CoinsCollected)); }
+
+void PreGameBehaviour::OnFrame() {
+    if (_countdown) {
+        StepCountdown();
+    } else if (GameManager::initialized) {
+        CheckReset();
+    }
+}
+
+// --- Going ---
+
+void PreGameBehaviour::PlayPressed() {
+    TrySetActive(_gameContainer, false);
+    TrySetActive(_regularPreGame, true);
+    SDKManager::Instance().isShowInterAd = false;
+    _countdownTime = 3;
+    _countdown = !GameManager::RaceStarted && (IsMultiplayer() || IsRanked());
+    TrySetSceneObjectActive(_countdownText, _countdown);
+    TrySetActive(_countdownBlocker, _countdown);
+    TrySetActive(_generic, !_countdown);
+    if (_countdownText) _countdownText->SetText("3");
+    SetCoinText();
+}
+
+void PreGameBehaviour::StepCountdown() {
+    _countdownTime -= Time::UnscaledDelta;
+    _countdownText->SetText(ToText(static_cast<int>(std::ceil(_countdownTime))));
+    if (_countdownTime > 0) return;
+    _countdown = false;
+    TrySetSceneObjectActive(_countdownText, false);
+    TrySetActive(_countdownBlocker, false);
+    ReleaseBike();
+    BackgroundPressed();
+}
+
+void PreGameBehaviour::ReleaseBike() {
+    Time::Scale = 1;
+    GameManager::playerControl->Unfreeze();
+    if (Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>()) camera->MovementStarted();
+}
+
+void PreGameBehaviour::BackgroundPressed() {
+    if (_countdown || !GameManager::AllReady) return;
+    ActivateBoosters();
+    if (IsRanked()) {
+        GameManager::playerControl->Unfreeze();
+        return UIManager::SwitchScreen(GameScreenType::RankGame);
+    }
+    bool wasReleased = IsMultiplayer() && GameManager::TotalTimesRestarted < 1;
+    if (!wasReleased) ReleaseBike();
+    UIManager::SwitchScreen(IsMultiplayer() ? GameScreenType::MultiplayerGame : GameScreenType::Game);
+}
+
+void PreGameBehaviour::ActivateBoosters() const {
+    static constexpr const char* names[] = {"None", "Nitro", "Revive", "Invincibility"};
+    for (const Ref<BoosterButtonBehaviour>& button : _boosterButtons) {
+        BoostManager::BoostType type = button->BoosterType();
+        if (!button->ActiveBoost || BoostManager::CheckIfBoostActive(type)) continue;
+        if (!IsTutorial())
+            TelemetryManager::Event(IsMultiplayer() ? "mp_booster_used" : "sp_booster_used",
+                                    {{"level", LevelLineupManager::data().SelectedRecord()->Name},
+                                     {"type", names[static_cast<std::size_t>(type)]}});
+        BoostManager::ActivateBoost(type);
+    }
+}
+
+bool PreGameBehaviour::IsTutorial() {
+    if (IsMultiplayer()) return false;
+    switch (LevelManager::CurrentChapter) {
+        case 2: return DataManager::ReviveTutorialSeen < 2;
+        case 3: return DataManager::ShieldTutorialSeen < 2;
+        case 4: return DataManager::NitroTutorialSeen < 2;
+        default: return false;
+    }
+}
+
+// --- Loading ---
+
+void PreGameLoadingBehaviour::Describe(Fields& fields) {
+    fields("progressText", progressText);
+    fields("progressBar", progressBar);
+    fields("rider", rider);
+}
+
+void PreGameLoadingBehaviour::OnFrame() {
+    constexpr float StepsBefore = 3;
+    float percent = 0;
+    if (LevelManager::namedObjectCount > 0) {
+        auto count = static_cast<float>(LevelManager::namedObjectCount);
+        percent = static_cast<float>(LevelManager::loadingProgressPreObjects) / StepsBefore * 10 +
+                  static_cast<float>(LevelManager::objectsLoadedTotal) / count * 90;
+        percent = std::clamp(percent, 0.0f, 100.0f);
+    }
+    progressText->SetText(Fill(Localization::Instance().Get("LoadingProgress"), {ToFixed(percent, 0)}));
+    progressBar->FillAmount = percent / 100;
+    if (rider) rider->AnchorMin.x = rider->AnchorMax.x = percent / 100;
+}
+
+// --- Pausing ---
+
+void PreGamePauseBehaviour::Describe(Fields& fields) {
+    fields("_retry", _retry);
+    fields("_levels", _levels);
+    fields("_home", _home);
+    fields("_resume", _resume);
+}
+
+void PreGamePauseBehaviour::OnCreate() {
+    _home->Clicked.Add(Action<>(this, &PreGamePauseBehaviour::OnHomePressed));
+    _levels->Clicked.Add(Action<>(this, &PreGamePauseBehaviour::OnLevelPressed));
+    _retry->Clicked.Add(Action<>(this, &PreGamePauseBehaviour::OnRetryPressed));
+    if (_resume) _resume->Clicked.Add(Action<>(this, &PreGamePauseBehaviour::OnResumePressed));
+}
+
+void PreGamePauseBehaviour::OnHomePressed() {
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
+    TAManager::Instance().LevelEvents.TrackStage(true);
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    LevelManager::CleanUp();
+}
+
+void PreGamePauseBehaviour::OnLevelPressed() {
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
+    UIManager::SwitchScreen(GameScreenType::LevelSelect);
+    LevelManager::CleanUp();
+}
+
+void PreGamePauseBehaviour::OnRetryPressed() { GameManager::ExecuteCommand(GameCommand::HardReset); }
+void PreGamePauseBehaviour::OnResumePressed() { UIManager::SwitchScreen(GameScreenType::PreGame); }

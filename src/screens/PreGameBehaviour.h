@@ -1,0 +1,75 @@
+#pragma once
+
+#include "garage/BoosterButtonBehaviour.h"
+#include "ui/UIDelegates.h"
+#include "ui/Widgets.h"
+
+// The moment before the ride: the player picks boosters, and a tap lets the bike go. Against other riders it
+// goes by itself after a countdown.
+class PreGameBehaviour : public Component {
+public:
+    void BackgroundPressed();
+    void PlayPressed();
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void CheckReset();  // once for each showing, when the race is ready
+    void SetCoinText();
+    void StepCountdown();
+    void ActivateBoosters() const;
+    static void ReleaseBike();
+    static bool IsTutorial();
+
+    Ref<UIButtonSimpleDelegate> _playButton;
+    Ref<UIButtonPressDelegate> _regularButton;  // all of the screen
+    Ref<Label> _levelName;
+    std::vector<Ref<BoosterButtonBehaviour>> _boosterButtons;
+    Ref<SceneObject> _gameContainer;   // after a start from the line
+    Ref<SceneObject> _regularPreGame;  // after a restart from a checkpoint
+    Ref<Label> _coinText;
+    Ref<SceneObject> _checkpointBoosterPanel;
+    Ref<RecommendedBikeBehaviour> _gameRecommended;
+    Ref<RecommendedBikeBehaviour> _regularRecommended;
+    Ref<Label> _countdownText;
+    Ref<SceneObject> _countdownBlocker;
+    Ref<SceneObject> _generic;  // shown when nothing counts down
+    bool _checkOnce = false;
+    bool _countdown = false;
+    float _countdownTime = 0;
+};
+
+// How far a level has been loaded.
+class PreGameLoadingBehaviour : public Component {
+public:
+    static bool MultiplayerReady;
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override { OnFrame(); }
+    void OnFrame() override;
+
+private:
+    Ref<Label> progressText;
+    Ref<Image> progressBar;
+    Ref<RectTransform> rider;  // rides on the bar
+};
+
+// A pause before the ride.
+class PreGamePauseBehaviour : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    void OnHomePressed();
+    void OnLevelPressed();
+    void OnRetryPressed();
+    void OnResumePressed();
+
+    Ref<Button> _retry;
+    Ref<Button> _levels;
+    Ref<Button> _home;
+    Ref<Button> _resume;
+};

@@ -1,0 +1,195 @@
+#include "screens/RaceHud.h"
+
+#include <cmath>
+
+#include "bike/BikeControl.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeRecord.h"
+#include "engine/animation/Tween.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+#include "garage/BoostManager.h"
+#include "online/MultiplayerManager.h"
+#include "race/GameManager.h"
+#include "ui/NumberExtensions.h"
+#include "ui/UIButtons.h"
+
+using BoostType = BoostManager::BoostType;
+using EngineUiExtensions::TrySetActive;
+
+static const Registered<BoostersPanelBehaviour> boostersPanel("BoostersPanelBehaviour");
+static const Registered<BoostersUsedBehaviour> boostersUsed("BoostersUsedBehaviour");
+static const Registered<ShieldHealthBehaviour> shieldHealth("ShieldHealthBehaviour");
+static const Registered<NitroButtonBehaviour> nitroButton("NitroButtonBehaviour");
+static const Registered<DrowningNotification> drowning("DrowningNotification");
+static const Registered<CrashBehaviour> crash("CrashBehaviour");
+static const Registered<CupDisplayBehaviour> cupDisplay("CupDisplayBehaviour");
+
+// --- Boosters ---
+
+void BoostersPanelBehaviour::Describe(Fields& fields) {
+    fields("_nitro", _nitro);
+    fields("_revive", _revive);
+    fields("_invincibility", _invincibility);
+}
+
+void BoostersPanelBehaviour::OnFrame() {
+    const Boost& revive = BoostManager::GetBoost(BoostType::Revive);
+    TrySetActive(_nitro, BoostManager::CheckIfBoostActive(BoostType::Nitro));
+    TrySetActive(_revive, revive.Activated && revive.Amount > 0);
+    TrySetActive(_invincibility, BoostManager::CheckIfBoostActive(BoostType::Invincibility));
+}
+
+void BoostersUsedBehaviour::Describe(Fields& fields) {
+    fields("_title", _title);
+    fields("boosts", boosts);
+}
+
+void BoostersUsedBehaviour::SetData(int player) {
+    static constexpr BoostType types[] = {BoostType::Revive, BoostType::Invincibility, BoostType::Nitro};
+    if (boosts.size() != std::size(types) || player != 1) return;
+    bool any = false;
+    for (std::size_t i = 0; i < boosts.size(); ++i) {
+        bool isUsed = BoostManager::CheckIfBoostUsedInLevel(types[i]);
+        TrySetActive(boosts[i], isUsed);
+        any = any || isUsed;
+    }
+    TrySetActive(_title, any);
+}
+
+// --- Shield and nitro ---
+
+void ShieldHealthBehaviour::Describe(Fields& fields) {
+    fields("health", health);
+    fields("_loader", _loader);
+    fields("_activeColor", _activeColor);
+}
+
+void ShieldHealthBehaviour::ShowAmount(int amount) {
+    _amount = amount;
+    for (std::size_t i = 0; i < health.size(); ++i)
+        health[i]->Tint = static_cast<int>(i) < amount ? _activeColor : Color();
+}
+
+void ShieldHealthBehaviour::OnEnable() {
+    _showRemaining = false;
+    _loader->FillAmount = 0;
+    ShowAmount(static_cast<int>(BoostManager::GetBoost(BoostType::Invincibility).Amount));
+}
+
+void ShieldHealthBehaviour::OnFrame() {
+    if (_showRemaining) {
+        _loader->FillAmount -= Time::Delta / static_cast<float>(GameManager::InvincibilityTime);
+        _showRemaining = _loader->FillAmount > 0;
+    }
+    int amount = static_cast<int>(BoostManager::GetBoost(BoostType::Invincibility).Amount);
+    if (amount == _amount) return;
+    ShowAmount(amount);
+    _loader->FillAmount = 1;
+    _showRemaining = true;
+}
+
+void NitroButtonBehaviour::Describe(Fields& fields) {
+    fields("_nitroAmount", _nitroAmount);
+    fields("_container", _container);
+}
+
+void NitroButtonBehaviour::OnEnable() {
+    TrySetActive(_container, BoostManager::CheckIfBoostActive(BoostType::Nitro));
+    OnFrame();
+}
+
+// The gauge is a quarter of a ring.
+void NitroButtonBehaviour::OnFrame() {
+    _nitroAmount->FillAmount = BoostManager::GetBoost(BoostType::Nitro).Amount * 0.25f;
+}
+
+// --- Water ---
+
+void DrowningNotification::Describe(Fields& fields) {
+    fields("_mainText", _mainText);
+    fields("_container", _container);
+}
+
+void DrowningNotification::OnCreate() { TrySetActive(_container, false); }
+
+void DrowningNotification::OnFrame() {
+    const auto& bike = GameManager::RaceBike;
+    bool breathes = !bike || (bike->Features && bike->Features->IsInvincible());
+    bool isDrowning = GameManager::underWater && !breathes;
+    TrySetActive(_container, isDrowning);
+    if (isDrowning) _mainText->SetText(ToText(GameManager::timeUnderWater));
+}
+
+// --- Crashes ---
+
+void CrashBehaviour::OnCreate() {
+    Ref<SceneObject> start = Object().Find("StartButton");
+    switchScreenComponent = start->Get<UIButtonSwitchScreen>();
+    gameCommandComponent = start->Get<UIButtonGameCommand>();
+}
+
+void CrashBehaviour::OnEnable() {
+    bool hasRestarts = GameManager::singlePlayerRestarts != 0;
+    switchScreenComponent->screen = hasRestarts ? GameScreenType::PreGame : GameScreenType::PostGameLong;
+    gameCommandComponent->SetEnabled(hasRestarts);
+}
+
+void CrashBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
+
+// --- Cups ---
+
+bool CupDisplayBehaviour::ShouldAnimate = false;
+int CupDisplayBehaviour::_cupsBefore = -1;
+
+void CupDisplayBehaviour::ScheduleAnimationFromCups(int cups) {
+    _cupsBefore = cups;
+    ShouldAnimate = true;
+}
+
+void CupDisplayBehaviour::Describe(Fields& fields) {
+    fields("cupText", _cups.text);
+    fields("weekCupText", _weekCups.text);
+    fields("rankScoreText", _rankScore.text);
+    fields("_cupParticles", _cupParticles);
+    fields("auto", automatic);
+}
+
+void CupDisplayBehaviour::OnEnable() {
+    tweening = false;
+    if (!automatic) return;
+    _cups.shown = _cupsBefore >= 0 ? _cupsBefore : MultiplayerManager::Cups();
+    _weekCups.shown = MultiplayerManager::WeekCups;
+    _rankScore.shown = MultiplayerManager::RankScore;
+    for (const Counter* counter : {&_cups, &_weekCups, &_rankScore})
+        if (counter->text) counter->text->SetText(NumberExtensions::PrettyString(counter->shown));
+}
+
+void CupDisplayBehaviour::OnFrame() {
+    if (!automatic) return;
+    _cupsBefore = MultiplayerManager::Cups();
+    Count(_cups, MultiplayerManager::Cups(), ShouldAnimate);
+    Count(_rankScore, MultiplayerManager::RankScore, false);
+    Count(_weekCups, MultiplayerManager::WeekCups, false);
+}
+
+void CupDisplayBehaviour::Count(Counter& counter, int target, bool withParticles) {
+    if (tweening || counter.shown == target || !counter.text) return;
+    tweening = true;
+    TrySetActive(_cupParticles, withParticles && target > counter.shown);
+    Tween::Run(Object(), "cups",
+               {.From = vec4(static_cast<float>(counter.shown)),
+                .To = vec4(static_cast<float>(target)),
+                .Seconds = 2,
+                .OnStep =
+                    [&counter](vec4 value) {
+                        counter.shown = static_cast<int>(std::lround(value.x));
+                        counter.text->SetText(NumberExtensions::PrettyString(counter.shown));
+                    },
+                .OnEnd =
+                    [this] {
+                        tweening = false;
+                        TrySetActive(_cupParticles, false);
+                    }});
+}

@@ -1,0 +1,61 @@
+#include "screens/RestartButtonBehaviour.h"
+
+#include "ads/AdService.h"
+#include "bike/BikeStateData.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+#include "level/LevelManager.h"
+#include "race/GameManager.h"
+#include "ui/UIManager.h"
+
+static const Registered<RestartButtonBehaviour> registered("RestartButtonBehaviour");
+
+void RestartButtonBehaviour::Describe(Fields& fields) { fields("_loader", _loader); }
+
+void RestartButtonBehaviour::OnEnable() {
+    _timer = 0;
+    _loader->FillAmount = 0;
+    _pressed = _executeOnce = _resetAd = false;
+}
+
+void RestartButtonBehaviour::OnPointerDown(PointerEvent&) {
+    _timer = 0;
+    _pressed = true;
+}
+
+void RestartButtonBehaviour::OnFrame() {
+    if (!_pressed) return;
+    _timer += Time::Delta;
+    _loader->FillAmount = _timer / HoldTime;
+    if (_timer >= HoldTime && !_executeOnce && !_resetAd) {
+        _executeOnce = true;
+        GameManager::ExecuteCommand(GameCommand::HardReset);
+    }
+    if (GameManager::playerState && GameManager::playerState->finished) Object().SetActive(false);
+}
+
+void RestartButtonBehaviour::OnPointerUp(PointerEvent&) {
+    if (!std::exchange(_pressed, false)) return;
+    _loader->FillAmount = 0;
+    if (_timer >= HoldTime) return;
+    constexpr int RestartsBetweenAds = 9;
+    LevelManager::IsShowResetAd = false;
+    if (++LevelManager::resetAdNums <= RestartsBetweenAds)
+        return GameManager::ExecuteCommand(GameCommand::Reset);
+    _resetAd = true;
+    UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);
+    CallLater(Action<>(this, &RestartButtonBehaviour::ShowAdInTheGame), 1.5);
+}
+
+void RestartButtonBehaviour::ShowAdInTheGame() {
+    UIManager::ToggleScreen(GameScreenType::PopupAdTips, false);
+    AdService::Instance().AdInTheGame(Action<>(this, &RestartButtonBehaviour::RestartAfterAd),
+                                      InterAdSource::None);
+}
+
+void RestartButtonBehaviour::RestartAfterAd() {
+    LevelManager::resetAdNums = 0;
+    LevelManager::IsShowResetAd = true;
+    _resetAd = false;
+    GameManager::ExecuteCommand(GameCommand::Reset);
+}

@@ -1,0 +1,106 @@
+#include "ui/AlertManager.h"
+
+#include "app/Startup.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Fields.h"
+#include "ui/UIManager.h"
+
+static const Registered<AlertView> alertView("AlertView");
+static const Registered<AlertSetView> alertSetView("AlertSetView");
+
+// --- One note ---
+
+void AlertView::Describe(Fields& fields) {
+    fields("_messageTextField", _messageTextField);
+    fields("_background", _background);
+    fields("_normalColor", _normalColor);
+    fields("_warningColor", _warningColor);
+    fields("_errorColor", _errorColor);
+    fields("_minMessageAlpha", _minMessageAlpha);
+    fields("_maxMessageAlpha", _maxMessageAlpha);
+    fields("_messageFadeInDuration", _messageFadeInDuration);
+    fields("_messageFadeOutDuration", _messageFadeOutDuration);
+    fields("_messageDuration", _messageDuration);
+}
+
+void AlertView::SetMessageType(AlertType alertType) {
+    switch (alertType) {
+        case AlertType::Normal: _background->Tint = _normalColor; break;
+        case AlertType::Warning: _background->Tint = _warningColor; break;
+        case AlertType::Error: _background->Tint = _errorColor; break;
+        case AlertType::None: break;
+    }
+    _background->Tint.a = _messageAlpha;
+}
+
+void AlertView::OnEnable() {
+    if (_sequence) _sequence->Kill();
+    _sequence.emplace(Object());
+    auto update = [this](vec4 value) { UpdateMessageAlpha(value.x); };
+    vec4 hidden(_minMessageAlpha), shown(_maxMessageAlpha);
+    if (_messageAlpha == _minMessageAlpha)
+        _sequence->Value(hidden, shown, _messageFadeInDuration, Ease::QuadOut, update);
+    _sequence->Wait(_messageDuration)
+        .Call([this] { _isFading = true; })
+        .Value(shown, hidden, _messageFadeOutDuration, Ease::QuadOut, update)
+        .Call([this] {
+            UpdateMessageAlpha(0);
+            _isFading = false;
+        })
+        .Start();
+    UpdateMessageAlpha(_messageAlpha);
+}
+
+void AlertView::OnDisable() { _sequence->Kill(); }
+
+// The text comes in half visible already, and leaves with its background.
+void AlertView::UpdateMessageAlpha(float value) {
+    _messageAlpha = value;
+    _background->Tint.a = value;
+    _messageTextField->Tint.a = _isFading ? value : 1 - _maxMessageAlpha + value;
+}
+
+// --- All of them ---
+
+void AlertSetView::Describe(Fields& fields) {
+    fields("Prefab", Prefab);
+    fields("_alertTransform", _alertTransform);
+}
+
+void AlertSetView::OnEnable() {
+    _msg.clear();
+    AlertManager::Instance().SetMessage =
+        Action<const std::string&, AlertType>(this, &AlertSetView::SetMessage);
+    UIManager::AddListener(this);
+}
+
+void AlertSetView::SetMessage(const std::string& msgText, AlertType alertType) {
+    constexpr std::size_t MostAlerts = 5;
+    if (_msg.size() >= MostAlerts) {
+        if (_msg.front()) _msg.front()->Destroy();
+        _msg.erase(_msg.begin());
+    }
+    if (!Prefab) return;
+    SceneObject& alert = Prefab->Create(_alertTransform.Get());
+    alert.SetLocalPosition(vec3(0));
+    alert.SetLocalScale(vec3(1));
+    alert.MoveToLast();
+    _msg.push_back(alert);
+    if (Ref<AlertView> view = alert.Get<AlertView>()) {
+        view->SetMessage(msgText);
+        view->SetMessageType(alertType);
+    }
+}
+
+void AlertSetView::ClearMessages() {
+    for (const Ref<SceneObject>& alert : _msg)
+        if (alert) alert->Destroy();
+    _msg.clear();
+}
+
+void AlertSetView::Changed(GameScreenType) {
+    if (!Startup::MB) return;
+    Action<> clear(this, &AlertSetView::ClearMessages);
+    Startup::MB->CancelCallback(clear);
+    Startup::MB->DelayToNextFrame(clear);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "core/SingletonInstance.h"
+#include "engine/animation/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Graphic.h"
+#include "ui/IUIManager.h"
+
+enum class AlertType { None, Normal, Warning, Error };
+
+// Short notes over the current screen, which fade by themselves.
+class AlertManager : public SingletonInstance<AlertManager> {
+public:
+    Action<const std::string&, AlertType> SetMessage;  // whoever shows them
+    void Call(const std::string& msg, AlertType alert) { SetMessage(msg, alert); }
+};
+
+// One note.
+class AlertView : public Component {
+public:
+    void SetMessage(const std::string& msgText) { _messageTextField->SetText(msgText); }
+    void SetMessageType(AlertType alertType);
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void UpdateMessageAlpha(float value);
+
+    Ref<Label> _messageTextField;
+    Ref<Image> _background;
+    Color _normalColor, _warningColor, _errorColor;
+    float _minMessageAlpha = 0;  // of the background
+    float _maxMessageAlpha = 0.5f;
+    float _messageAlpha = 0;
+    float _messageFadeInDuration = 0.5f;
+    float _messageFadeOutDuration = 0.1f;
+    float _messageDuration = 0.5f;
+    bool _isFading = false;
+    std::optional<Sequence> _sequence;
+};
+
+// The notes that are shown: five at most, the newest below, and none after a change of screens.
+class AlertSetView : public Component, public IUIManager {
+public:
+    void SetMessage(const std::string& msgText, AlertType alertType);
+    void ClearMessages();
+    void Changed(GameScreenType type) override;
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+private:
+    Ref<Template> Prefab;
+    Ref<SceneObject> _alertTransform;  // their parent
+    std::vector<Ref<SceneObject>> _msg;
+};

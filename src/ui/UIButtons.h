@@ -1,0 +1,132 @@
+#pragma once
+
+#include "engine/scene/EnumNames.h"
+#include "engine/scene/SceneObject.h"
+#include "race/GameCommand.h"
+#include "ui/GameScreenType.h"
+
+// What buttons do, as components beside the button. Those that a template binds itself call `Click`, or
+// `Press` with "true".
+
+enum class UITrigger { OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease };  // the middle ones never act
+template <>
+inline constexpr std::string_view EnumNames<UITrigger>[] = {"OnClick", "OnMouseOver", "OnMouseOut", "OnPress",
+                                                            "OnRelease"};
+
+// Does its one thing when it is triggered, or by the back key.
+class UIButtonAction : public Component {
+public:
+    UITrigger trigger = UITrigger::OnClick;
+    bool TriggerOnBackButton = false;
+
+    void Click() { ActOn(UITrigger::OnClick); }
+    void Press(bool pressed) {
+        if (pressed) ActOn(UITrigger::OnPress);
+    }
+
+    void Describe(Fields& fields) override;
+    void OnFrame() override;
+
+protected:
+    virtual void Act() = 0;
+    void ActOn(UITrigger event) {
+        if (event == trigger && Enabled()) Act();
+    }
+    void BindToOwnButton();  // instead of hearing the pointer itself
+};
+
+// Sends a command to the race.
+class UIButtonGameCommand : public UIButtonAction {
+public:
+    GameCommand command = GameCommand::None;
+
+    void Describe(Fields& fields) override;
+    void OnPointerClick(PointerEvent&) override { ActOn(UITrigger::OnClick); }
+    void OnPointerDown(PointerEvent&) override { ActOn(UITrigger::OnPress); }
+
+protected:
+    void Act() override;
+};
+
+class UIButtonSwitchScreen : public UIButtonAction {
+public:
+    GameScreenType screen = GameScreenType::Game;
+
+    void Describe(Fields& fields) override;
+    void OnPointerClick(PointerEvent&) override { ActOn(UITrigger::OnClick); }
+    void OnPointerDown(PointerEvent&) override { ActOn(UITrigger::OnPress); }
+    void OnPointerUp(PointerEvent&) override { ActOn(UITrigger::OnRelease); }
+
+protected:
+    void Act() override;
+};
+
+class UIButtonToggleScreen : public UIButtonAction {
+public:
+    GameScreenType screen = GameScreenType::Game;
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override { BindToOwnButton(); }
+
+protected:
+    void Act() override;
+};
+
+// Goes to a tab of a screen, also while the buttons are locked.
+class UIButtonSwitchScreenTab : public Component {
+public:
+    UITrigger trigger = UITrigger::OnClick;
+    GameScreenType screen = GameScreenType::Game;
+    std::string tab;
+    std::string subTab;
+
+    void Click();
+    void Press(bool pressed);
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+};
+
+enum class LevelButtonMode { play, locked, lockedWorld, lockedShare, popupLong };
+template <>
+inline constexpr std::string_view EnumNames<LevelButtonMode>[] = {"play", "locked", "lockedWorld",
+                                                                  "lockedShare", "popupLong"};
+
+// Tells why a level can't be played.
+class UIButtonLevelCommand : public Component {
+public:
+    std::string levelName;
+    LevelButtonMode mode = LevelButtonMode::play;
+
+    void Click();
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+};
+
+class UIButtonMultiplayerCommand : public Component {
+public:
+    enum class MPCommands { FBLogin, FBInvite };
+    MPCommands MPCommand = MPCommands::FBLogin;
+
+    void Click();
+
+    void Describe(Fields& fields) override;
+    void OnPointerClick(PointerEvent&) override { Click(); }
+};
+template <>
+inline constexpr std::string_view EnumNames<UIButtonMultiplayerCommand::MPCommands>[] = {"FBLogin",
+                                                                                         "FBInvite"};
+
+class UIClickSound : public Component {
+public:
+    std::string soundName = "Click";
+    UITrigger Trigger = UITrigger::OnClick;
+
+    void Describe(Fields& fields) override;
+    void OnPointerClick(PointerEvent&) override { PlayOn(UITrigger::OnClick); }
+    void OnPointerDown(PointerEvent&) override { PlayOn(UITrigger::OnPress); }
+
+private:
+    void PlayOn(UITrigger event) const;
+};

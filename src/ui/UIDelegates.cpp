@@ -1,0 +1,69 @@
+#include "ui/UIDelegates.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Button.h"
+#include "race/GameManager.h"
+#include "rewards/TutorialService.h"
+
+static const Registered<UIButtonSimpleDelegate> simpleDelegate("UIButtonSimpleDelegate");
+static const Registered<UIButtonPressDelegate> pressDelegate("UIButtonPressDelegate");
+static const Registered<PointerUpHandler> pointerUp("PointerUpHandler");
+static const Registered<UIEnableDelegate> enableDelegate("UIEnableDelegate");
+static const Registered<UIPressSimpleDelegate> pressSimpleDelegate("UIPressSimpleDelegate");
+static const Registered<UIButtonSwitchDelegate> switchDelegate("UIButtonSwitchDelegate");
+static const Registered<UIButtonColorDelegate> colorDelegate("UIButtonColorDelegate");
+static const Registered<UIClickIndexDelegate> indexDelegate("UIClickIndexDelegate");
+static const Registered<UIClickKeyDelegate> keyDelegate("UIClickKeyDelegate");
+
+void UIButtonSimpleDelegate::Describe(Fields& fields) {
+    fields("_tutorialCallback", _tutorialCallback);
+    fields.Operation("Click", this, &UIButtonSimpleDelegate::Click);
+}
+
+void UIButtonSimpleDelegate::OnCreate() {
+    if (Ref<Button> button = Get<Button>())
+        button->Clicked.Add(Action<>(this, &UIButtonSimpleDelegate::Click));
+}
+
+void UIButtonSimpleDelegate::Click() {
+    buttonDelegate();
+    if (!_tutorialCallback.empty()) TutorialService::Tutorial().PressedButton(_tutorialCallback);
+}
+
+void UIPressSimpleDelegate::Describe(Fields& fields) {
+    fields.Operation("Press", this, &UIPressSimpleDelegate::Press);
+}
+
+void UIButtonSwitchDelegate::Describe(Fields& fields) {
+    fields("nameParam", nameParam);
+    fields.Operation("Click", this, &UIButtonSwitchDelegate::Click);
+}
+
+void UIButtonColorDelegate::Describe(Fields& fields) {
+    fields("color", color);
+    fields.Operation("Click", this, &UIButtonColorDelegate::Click);
+}
+
+void UIClickIndexDelegate::Describe(Fields& fields) {
+    fields("index", index);
+    fields.Operation("Click", this, &UIClickIndexDelegate::Click);
+}
+
+void UIClickIndexDelegate::Click() {
+    if (GameManager::LockButtons) return;
+    if (!Enabled() || !indexDelegate) return Log::Info("indexDelegate is null " + ToText(index));
+    indexDelegate(index);
+}
+
+void UIClickKeyDelegate::Describe(Fields& fields) {
+    fields("key", key);
+    fields.Operation("Click", this, &UIClickKeyDelegate::Click);
+}
+
+void UIClickKeyDelegate::Click() {
+    const auto& listener = keyDelegate ? keyDelegate : Clicked;
+    if (!Enabled() || !listener) return Log::Info("keyDelegate is null " + key);
+    listener(key);
+}

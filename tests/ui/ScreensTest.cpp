@@ -1,0 +1,232 @@
+#include <gtest/gtest.h>
+
+#include "app/Startup.h"
+#include "core/extensions/EnumParser.h"
+#include "engine/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/UiEvents.h"
+#include "level/LevelManager.h"
+#include "race/GameManager.h"
+#include "ui/AlertManager.h"
+#include "ui/CanvasOneAtATimeBehaviour.h"
+#include "ui/PopupManager.h"
+#include "ui/UIButtons.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+class Listener : public Component, public IUIManager {
+public:
+    std::string Heard;
+    void Changed(GameScreenType type) override { Heard += std::string(NameOf(type)) + " "; }
+};
+
+// The screens' canvas, with an empty template for each name.
+class Screens : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::SetFolder(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name());
+        Files::DeleteFolder(Files::Folder() + "/Popups-Cache/");
+        for (const char* name :
+             {"Levels", "Garage", "Game", "RankGame", "LevelSelect", "ChapterUnlocked", "PopupShop",
+              "PopupOutOfItems", "PopupRateUs", "PopupDailyCheckIn", "PopupLoading"})
+            AddTemplate(name, R"({"name": "template"})");
+        for (const std::string& name : ScreenInfo().MustHave)
+            if (!Resources::Load<Template>("prefabs/ui/Screens/" + name))
+                AddTemplate(name, R"({"name": "template"})");
+        SceneObject& object = SceneObject::Create("Canvas");
+        object.SetActive(false);
+        _root = &SceneObject::Create("SafeArea", &object);
+        _canvas = &object.Add<CanvasOneAtATimeBehaviour>();
+        _canvas->CanvasSafeArea = _root;
+        Startup::MB = SceneObject::Create("Main Camera").Add<AsyncProcessor>();
+        object.SetActive(true);
+        UIManager::Init();
+    }
+
+    static void AddTemplate(const std::string& name, const char* text) {
+        std::string path = "prefabs/ui/Screens/" + name;
+        Resources::Add(path, Template::Read(path, text));
+    }
+    static void Frame() { Engine::Frame(0.02, false); }
+
+    // Those above the permanent ones, from below; hidden ones in brackets.
+    std::string Order() const {
+        std::string order;
+        for (int i = static_cast<int>(ScreenInfo().MustHave.size()); i < _root->ChildCount(); ++i) {
+            const SceneObject& child = _root->Child(i);
+            order += child.Active() ? child.Name() + " " : "(" + child.Name() + ") ";
+        }
+        return order;
+    }
+
+    SceneObject* _root = nullptr;
+    CanvasOneAtATimeBehaviour* _canvas = nullptr;
+};
+
+}  // namespace
+
+TEST_F(Screens, LieInOrderWithPopupsOnTop) {
+    for (int i = 0; i < 6; ++i) EXPECT_TRUE(_root->Child(i).Active());
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    UIManager::ToggleScreen(GameScreenType::PopupOutOfItems);
+    UIManager::ToggleScreen(GameScreenType::PopupShop);
+    EXPECT_EQ(Order(), "Levels PopupShop PopupOutOfItems ");
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    EXPECT_EQ(Order(), "(Levels) Garage PopupShop PopupOutOfItems ");
+    UIManager::ToggleScreen(GameScreenType::PopupShop, false);
+    EXPECT_EQ(Order(), "(PopupShop) (Levels) Garage PopupOutOfItems ");
+    EXPECT_EQ(UIManager::CurrentScreen(), "PopupOutOfItems");
+    EXPECT_FALSE(UIManager::GetScreen(GameScreenType::Levels));
+    UIManager::ToggleScreen(GameScreenType::Credits, true);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Credits)) << "it has no template";
+}
+
+TEST_F(Screens, GoBackAndTellTheirListeners) {
+    Listener& listener = SceneObject::Create("listener").Add<Listener>();
+    UIManager::AddListener(&listener);
+    UIManager::AddListener(&listener);
+    for (GameScreenType type : {GameScreenType::Levels, GameScreenType::Garage, GameScreenType::Last})
+        UIManager::SwitchScreen(type);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
+    UIManager::SwitchScreen(GameScreenType::Last);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage);
+    EXPECT_TRUE(UIManager::GetCurrentScreen());
+    EXPECT_EQ(listener.Heard, "Levels Garage Last Last ");
+    listener.Object().DestroyNow();
+    UIManager::SwitchScreen(GameScreenType::Levels);
+}
+
+TEST_F(Screens, AreKeptWhileARaceOrAShownScreenNeedsThem) {
+    UIManager::SwitchScreen(GameScreenType::ChapterUnlocked);
+    for (int i = 0; i < 5; ++i) Frame();
+    EXPECT_TRUE(_canvas->GetScreenByName("LevelSelect")) << "it was loaded along";
+    for (const char* name : {"Game", "RankGame", "Garage"}) _canvas->LoadScreenByName(name);
+    LevelManager::IsInLevel = true;
+    UIManager::CollectGarbage();
+    EXPECT_TRUE(_canvas->GetScreenByName("Game"));
+    EXPECT_FALSE(_canvas->GetScreenByName("RankGame"));
+    EXPECT_FALSE(_canvas->GetScreenByName("Garage"));
+    EXPECT_TRUE(_canvas->GetScreenByName("LevelSelect"));
+    LevelManager::IsInLevel = false;
+    UIManager::CollectGarbage();
+    EXPECT_FALSE(_canvas->GetScreenByName("Game"));
+}
+
+TEST_F(Screens, OpenTheirWaitingPopupsOneAfterAnother) {
+    auto wait = [](PopupType type, PopupPriority priority) {
+        auto popup = std::make_shared<Popup>();
+        popup->Type = type;
+        popup->ScreenType = GameScreenType::Levels;
+        popup->priority = priority;
+        UIManager::AddPopup(popup, false);
+    };
+    wait(PopupType::PopupDailyCheckIn, PopupPriority::MEDIUM);
+    wait(PopupType::PopupRateUs, PopupPriority::IMPORTANT);
+    wait(PopupType::PopupDailyCheckIn, PopupPriority::IMPORTANT);
+    wait(PopupType::Mission, PopupPriority::IMPORTANT);
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    EXPECT_EQ(Order(), "Garage ");
+    UIManager::SavePopups();
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupRateUs));
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupDailyCheckIn));
+    UIManager::ToggleScreen(GameScreenType::PopupRateUs);
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupDailyCheckIn));
+    UIManager::ToggleScreen(GameScreenType::PopupDailyCheckIn);
+    EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
+
+    PopupManager saved;
+    std::shared_ptr<IPopup> popup;
+    std::string order;
+    while (saved.PopFirst(GameScreenType::Levels, popup, false))
+        order += EnumParser::GetEnumElementName(popup->GetPopupScreenType());
+    EXPECT_EQ(order, "PopupRateUsLevelsPopupDailyCheckIn");
+    EXPECT_FALSE(saved.PopFirst(GameScreenType::Garage, popup, false));
+}
+
+TEST_F(Screens, OnlyTheTopmostHearsTheBackKey) {
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    UIManager::ToggleScreen(GameScreenType::PopupShop);
+    auto closeWithBack = [](GameScreenType on, GameScreenType closes) {
+        auto& button =
+            SceneObject::Create("close", UIManager::GetScreen(on).Get()).Add<UIButtonToggleScreen>();
+        button.screen = closes;
+        button.TriggerOnBackButton = true;
+    };
+    closeWithBack(GameScreenType::PopupShop, GameScreenType::PopupShop);
+    closeWithBack(GameScreenType::Levels, GameScreenType::Levels);
+    Frame();
+    auto pressBack = [] {
+        Input::Simulate(Key::Escape, true);
+        Frame();
+        Input::Simulate(Key::Escape, false);
+        Frame();
+    };
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
+    pressBack();
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupShop));
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
+    pressBack();
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupShop));
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Levels)) << "one press closes one screen";
+    pressBack();
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Levels));
+}
+
+TEST_F(Screens, TheirButtonsActOnWhatTheyAreSetTo) {
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    auto& button = SceneObject::Create("button").Add<UIButtonSwitchScreen>();
+    button.screen = GameScreenType::Garage;
+    PointerEvent event;
+    struct Case {
+        UITrigger trigger;
+        bool isLocked, isEnabled;
+        const char* acts;
+    };
+    for (const Case& test : {Case{UITrigger::OnClick, false, true, "  c"},
+                             {UITrigger::OnPress, false, true, "d  "},
+                             {UITrigger::OnRelease, false, true, " u "},
+                             {UITrigger::OnMouseOver, false, true, "   "},
+                             {UITrigger::OnClick, true, true, "   "},
+                             {UITrigger::OnClick, false, false, "   "}}) {
+        button.trigger = test.trigger;
+        button.SetEnabled(test.isEnabled);
+        std::string acts;
+        auto send = [&](char name, void (Component::*call)(PointerEvent&)) {
+            UIManager::currentScreenType = GameScreenType::Levels;
+            GameManager::LockButtons = test.isLocked;
+            (button.*call)(event);
+            acts += UIManager::currentScreenType == GameScreenType::Garage ? name : ' ';
+        };
+        send('d', &Component::OnPointerDown);
+        send('u', &Component::OnPointerUp);
+        send('c', &Component::OnPointerClick);
+        EXPECT_EQ(acts, test.acts);
+    }
+}
+
+TEST_F(Screens, AlertsFadeAndLeaveWithTheScreen) {
+    Ref<SceneObject> screen = _canvas->GetScreenByName("Alerts");
+    ASSERT_TRUE(screen->Get<AlertSetView>());
+    auto count = [&] { return screen->GetAllInChildren<AlertView>().size(); };
+    for (int i = 0; i < 6; ++i)
+        AlertManager::Instance().Call("note " + std::to_string(i), AlertType::Warning);
+    Frame();
+    EXPECT_EQ(count(), 5u);
+    Ref<AlertView> oldest = screen->GetInChildren<AlertView>();
+    Ref<Label> text = oldest->GetInChildren<Label>();
+    EXPECT_EQ(text->Text(), "note 1");
+    for (int i = 0; i < 40; ++i) Frame();
+    EXPECT_EQ(text->Tint.a, 1);
+    for (int i = 0; i < 60; ++i) Frame();
+    EXPECT_EQ(text->Tint.a, 0) << "it has gone with its background";
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    AlertManager::Instance().Call("too early", AlertType::Normal);
+    Frame();
+    Frame();
+    EXPECT_EQ(count(), 0u);
+}
