@@ -1,4 +1,4 @@
-// pack_pictures SOURCE TARGET: draws each folder of SVG pictures into one sheet.
+// pack_pictures SOURCE.. TARGET: draws each folder of SVG pictures into one sheet.
 //
 // A picture's origin is the point 0,0 of its view box. A comment in it may name the borders that don't
 // stretch: "slice: left 24, top 24, right 24, bottom 28". `folder.json`, here or in the nearest folder above,
@@ -255,21 +255,33 @@ bool ComesBefore(const fs::path& a, const fs::path& b) {
     return strverscmp(a.stem().c_str(), b.stem().c_str()) < 0;
 }
 
-std::vector<Job> FindJobs(const fs::path& root, const fs::path& target) {
-    std::map<fs::path, std::vector<fs::path>> folders;
-    for (const auto& entry : fs::recursive_directory_iterator(root))
-        if (entry.path().extension() == ".svg") folders[entry.path().parent_path()].push_back(entry.path());
+struct Folder {
+    fs::path root;
+    std::vector<fs::path> files;
+};
+
+std::vector<Job> FindJobs(const std::vector<fs::path>& roots, const fs::path& target) {
+    std::map<fs::path, Folder> folders;
+    for (const fs::path& root : roots)
+        for (const auto& entry : fs::recursive_directory_iterator(root)) {
+            if (entry.path().extension() != ".svg") continue;
+            Folder& folder = folders[entry.path().parent_path()];
+            folder.root = root;
+            folder.files.push_back(entry.path());
+        }
 
     std::vector<Job> jobs;
     std::set<fs::path> sheets;
-    for (auto& [folder, files] : folders) {
+    for (auto& [folder, content] : folders) {
+        auto& [root, files] = content;
         std::sort(files.begin(), files.end(), ComesBefore);
         fs::path sheet = target / (fs::relative(folder, root).string() + ".sheet");
         fs::path settings = FindSettings(folder, root);
         std::vector<fs::path> sources = files;
         if (!settings.empty()) sources.push_back(settings);
         Stamp stamp(sheet, sources, Version);
-        sheets.insert(sheet);
+        if (!sheets.insert(sheet).second)
+            throw std::runtime_error(folder.string() + ": another folder has this name");
         if (stamp.IsCurrent()) continue;
         std::vector<Drawing> drawings(files.size());
         jobs.push_back({std::move(files), settings.empty() ? Settings() : ReadSettings(settings),
@@ -282,8 +294,8 @@ std::vector<Job> FindJobs(const fs::path& root, const fs::path& target) {
 }  // namespace
 
 int main(int argc, char** argv) try {
-    if (argc != 3) return 2;
-    std::vector<Job> jobs = FindJobs(argv[1], argv[2]);
+    if (argc < 3) return 2;
+    std::vector<Job> jobs = FindJobs({argv + 1, argv + argc - 1}, argv[argc - 1]);
     std::vector<std::pair<Job*, std::size_t>> pictures;
     for (Job& job : jobs)
         for (std::size_t file = 0; file < job.files.size(); ++file) pictures.emplace_back(&job, file);
