@@ -2,10 +2,13 @@
 
 #include "data/BikeRecord.h"
 #include "data/DataManager.h"
+#include "level/LevelManager.h"
 #include "native/SDKManager.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
+
+bool LeavingGate::_isCredited = true;
 
 bool LeavingGate::IsAdDue() {
     return SDKManager::Instance().InterAdCount >= 2 && SDKManager::Instance().IsInterstitialVideoReady();
@@ -15,15 +18,17 @@ void LeavingGate::Pass(Component& host, InterAdSource source, Action<> leave) {
     ++SDKManager::Instance().InterAdCount;
     if (!IsAdDue()) return AdService::Instance().LevelFinishedAd(std::move(leave), source);
     UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);
-    host.CallLater(Action<>(&host,
-                            [source, leave] {
-                                UIManager::ToggleScreen(GameScreenType::PopupAdTips, false);
-                                AdService::Instance().LevelFinishedAd(leave, source);
-                            }),
-                   1);
+    Action<> show(&host, [source, leave] {
+        UIManager::ToggleScreen(GameScreenType::PopupAdTips, false);
+        AdService::Instance().LevelFinishedAd(leave, source);
+    });
+    host.CallLater(show, 1);
 }
 
-void CreditRaceCoins() {
+void LeavingGate::BeginResult() { _isCredited = false; }
+
+void LeavingGate::CreditCoins() {
+    if (std::exchange(_isCredited, true)) return;
     constexpr int SingleLevel = 0, CoinItem = 1001, SingleMode = 0;  // as the reports count them
     int coins = PickupManager::CoinsCollected;
     if (GameManager::RaceBike && GameManager::RaceBike->Features)
@@ -31,4 +36,10 @@ void CreditRaceCoins() {
     DataManager::SetCoins(DataManager::Coins() + coins);
     if (coins >= 1) TAManager::Instance().CoinEvents.TrackCoinEarnEvents(SingleLevel, coins);
     TAManager::Instance().ItemEvents.TrackSourceItem(CoinItem, SingleMode, coins);
+}
+
+void LeavingGate::EndRace(GameScreenType screen) {
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
+    UIManager::SwitchScreen(screen);
+    LevelManager::CleanUp();
 }

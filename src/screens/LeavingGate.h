@@ -2,14 +2,21 @@
 
 #include "ads/AdService.h"
 #include "engine/scene/Component.h"
+#include "ui/GameScreenType.h"
 
-// The way out of a race. Every second one is a chance for an advertisement, which a popup announces.
+// The ways out of a race.
 class LeavingGate {
 public:
-    // `leave` runs at once, or after the advertisement; `host` waits for it.
+    // Each is a chance for an advertisement: every second one shows it, after a word of warning. `leave` runs
+    // at once, or when it is over; `host` waits for it.
     static void Pass(Component& host, InterAdSource source, Action<> leave);
     static bool IsAdDue();
-};
 
-// Adds the coins of the race, with the bonus of the bike that was ridden, to the player's.
-void CreditRaceCoins();
+    static void BeginResult();  // a race has been finished
+    // The coins of the race with the bonus of its bike, once for each race.
+    static void CreditCoins();
+    static void EndRace(GameScreenType screen);  // and goes there
+
+private:
+    static bool _isCredited;
+};

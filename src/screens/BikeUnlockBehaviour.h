@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+
+// Announces a rider that has just been unlocked.
+class BikeUnlockBehaviour : public Component {
+public:
+    void OnCreate() override;
+
+private:
+    void SwitchToNewBike();
+    void ShareNewBike();
+};

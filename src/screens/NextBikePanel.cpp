@@ -1,0 +1,164 @@
+#include "screens/NextBikePanel.h"
+
+#include <algorithm>
+
+#include "bike/BikeStateData.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Graphic.h"
+#include "level/LevelManager.h"
+#include "race/GameManager.h"
+#include "screens/PostGameBehaviour.h"
+
+using EngineUiExtensions::TrySetActive;
+using EngineUiExtensions::TrySetSceneObjectActive;
+
+static const Registered<BikeRequirementRowBehaviour> row("BikeRequirementRowBehaviour");
+static const Registered<PostGameBikeRequirementsBehaviour> rows("PostGameBikeRequirementsBehaviour");
+static const Registered<PostGameNextBikeBehaviour> nextBike("PostGameNextBikeBehaviour");
+static const Registered<PostCharacterBehaviour> character("PostCharacterBehaviour");
+static const Registered<FinishTierPanelBehaviour> finishTier("FinishTierPanelBehaviour");
+
+// --- Goals ---
+
+void BikeRequirementRowBehaviour::Describe(Fields& fields) {
+    fields("_text", _text);
+    fields("_enabled", _enabled);
+    fields("_disabled", _disabled);
+}
+
+void BikeRequirementRowBehaviour::Setup(const std::string& text, Status status) {
+    _text->SetText(text);
+    TrySetSceneObjectActive(_enabled, status == Status::Enabled);
+    TrySetSceneObjectActive(_disabled, status == Status::Disabled);
+}
+
+void PostGameBikeRequirementsBehaviour::Describe(Fields& fields) { fields("_requirements", _requirements); }
+
+void PostGameBikeRequirementsBehaviour::SetRequirements(
+    const std::vector<std::shared_ptr<BikeRequirementInfo>>& requirements) {
+    using Status = BikeRequirementRowBehaviour::Status;
+    std::size_t shown = std::min(_requirements.size(), requirements.size());
+    bool anyDone =
+        std::any_of(requirements.begin(), requirements.begin() + static_cast<std::ptrdiff_t>(shown),
+                    [](const auto& requirement) { return requirement->IsDone(); });
+    for (std::size_t i = 0; i < _requirements.size(); ++i) {
+        TrySetSceneObjectActive(_requirements[i], i < shown);
+        if (i >= shown) continue;
+        Status status = requirements[i]->IsDone() ? Status::Enabled : Status::Disabled;
+        _requirements[i]->Setup(requirements[i]->GetStatusInfo(), anyDone ? status : Status::None);
+    }
+}
+
+// --- The next rider ---
+
+std::shared_ptr<BikeRecord> PostGameNextBikeBehaviour::GetBikeForPostGame() {
+    BikeData& bikes = BikeLineupManager::data();
+    bikes.CheckIfBikeJustUnlocked();
+    if (std::shared_ptr<BikeRecord> unlocked = bikes.GetJustUnlockedBike()) return unlocked;
+    for (const std::shared_ptr<BikeRecord>& bike : bikes.GetBikeArray())
+        if (bike->IsLocked() && bike->Requirements && bike->Requirements->HasRequirements()) return bike;
+    return nullptr;
+}
+
+bool PostGameNextBikeBehaviour::CanGoToNextLevel() {
+    const LevelData& levels = LevelLineupManager::data();
+    auto chapter = levels.GetChapters().find(LevelManager::CurrentChapter);
+    return chapter != levels.GetChapters().end() && !chapter->second.empty() &&
+           chapter->second.back() != levels.SelectedRecord();
+}
+
+void PostGameNextBikeBehaviour::Describe(Fields& fields) {
+    fields("_requirements", _requirements);
+    fields("_button", _button);
+    fields("_completedText", _completedText);
+    fields("_nextBikeText", _nextBikeText);
+    fields("_glow", _glow);
+}
+
+void PostGameNextBikeBehaviour::OnEnable() {
+    if (_button) _button->buttonDelegate = Action<>(this, &PostGameNextBikeBehaviour::PressedButton);
+    _bike = GetBikeForPostGame();
+    if (!_bike || !_bike->Requirements || !CanGoToNextLevel()) return Hide();
+    TrySetSceneObjectActive(_button, false);
+    if (_bike->Requirements->IsAllDone()) {
+        ShowButton();
+    } else {
+        ShowRequirementInfo();
+    }
+}
+
+void PostGameNextBikeBehaviour::ShowButton() {
+    TrySetSceneObjectActive(_requirements, false);
+    TrySetSceneObjectActive(_completedText, true);
+    TrySetSceneObjectActive(_nextBikeText, false);
+    _completedText->SetText(Localization::Instance().Get("BikeRequirementCompleted"));
+    TrySetActive(_glow, true);
+    BikeLineupManager::data().SetSelectedByBike(_bike);
+    if (_bike->IsJustOnce()) _bike->setLock(true, BikeRecord::UnlockReason::None);
+}
+
+void PostGameNextBikeBehaviour::ShowRequirementInfo() {
+    TrySetActive(_glow, false);
+    TrySetSceneObjectActive(_completedText, false);
+    TrySetSceneObjectActive(_requirements, true);
+    TrySetSceneObjectActive(_nextBikeText, true);
+    _requirements->SetRequirements(_bike->Requirements->Requirements);
+}
+
+void PostGameNextBikeBehaviour::PressedButton() {
+    if (!CanGoToNextLevel()) return;
+    BikeLineupManager::data().SetSelectedByBike(_bike);
+    if (Ref<PostGameBehaviour> screen = GetInParents<PostGameBehaviour>()) screen->GoToNextLevel(true);
+}
+
+void PostCharacterBehaviour::Describe(Fields& fields) { fields("BikeImage", BikeImage); }
+
+void PostCharacterBehaviour::OnEnable() {
+    std::shared_ptr<BikeRecord> bike = PostGameNextBikeBehaviour::GetBikeForPostGame();
+    if (bike && bike->BikeGarageRecord)
+        EngineUiExtensions::TrySetSprite(BikeImage, bike->BikeGarageRecord->GetGarageImageSprite());
+}
+
+// --- Stars ---
+
+void FinishTierPanelBehaviour::Describe(Fields& fields) {
+    fields("_stars", _stars);
+    fields("_smallStars", _smallStars);
+}
+
+int FinishTierPanelBehaviour::StarsEarned() {
+    return GameManager::playerState ? GameManager::playerState->starsEarned : 0;
+}
+
+void FinishTierPanelBehaviour::SetSpeed(std::size_t index, float speed) {
+    if (index < _stars.size()) _stars[index]->Get<Animator>()->Speed = speed;
+}
+
+void FinishTierPanelBehaviour::OnEnable() {
+    _canShowSmallStars =
+        PostGameNextBikeBehaviour::CanGoToNextLevel() && PostGameNextBikeBehaviour::GetBikeForPostGame();
+    for (std::size_t i = 0; i < _stars.size(); ++i) {
+        int number = static_cast<int>(i);
+        _stars[i]->finishDelegate = Action<>(this, [this, number] { OnStarFinish(number); });
+        // Shown anew, so that its animation begins at its beginning.
+        _stars[i]->Object().SetActive(false);
+        _stars[i]->Object().SetActive(number < StarsEarned());
+        StopStar(i);
+    }
+    StartStar(0);
+}
+
+void FinishTierPanelBehaviour::OnStarFinish(int starIndex) {
+    int shown = starIndex + 1;
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    bool isNew = level && level->LevelCollected.PrevBestStars < shown;
+    auto index = static_cast<std::size_t>(starIndex);
+    if (isNew && _canShowSmallStars && index < _smallStars.size()) _smallStars[index]->SetTrigger("Add");
+    if (shown == StarsEarned()) return CountingDone();
+    if (shown < StarsEarned()) StartStar(static_cast<std::size_t>(shown));
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "data/BikeRequirements.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Graphic.h"
+#include "screens/PostGameCoinBehaviour.h"
+#include "screens/StarsPanel.h"
+#include "ui/UIDelegates.h"
+
+class BikeRecord;
+
+// After a race: the stars that it earned, and what is missing for the next rider.
+
+// One of his goals.
+class BikeRequirementRowBehaviour : public Component {
+public:
+    enum class Status { None, Enabled, Disabled };
+    void Setup(const std::string& text, Status status);
+
+    void Describe(Fields& fields) override;
+
+private:
+    Ref<Label> _text;
+    Ref<Image> _enabled;
+    Ref<Image> _disabled;
+};
+
+class PostGameBikeRequirementsBehaviour : public Component {
+public:
+    void SetRequirements(const std::vector<std::shared_ptr<BikeRequirementInfo>>& requirements);
+
+    void Describe(Fields& fields) override;
+
+private:
+    std::vector<Ref<BikeRequirementRowBehaviour>> _requirements;
+};
+
+class PostGameNextBikeBehaviour : public Component {
+public:
+    static std::shared_ptr<BikeRecord> GetBikeForPostGame();  // none if all riders are there
+    static bool CanGoToNextLevel();                           // within the chapter
+    void Hide() { Object().SetActive(false); }
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+private:
+    void ShowButton();
+    void ShowRequirementInfo();
+    void PressedButton();
+
+    Ref<PostGameBikeRequirementsBehaviour> _requirements;
+    Ref<UIButtonSimpleDelegate> _button;
+    Ref<Label> _completedText;
+    Ref<Label> _nextBikeText;
+    Ref<SceneObject> _glow;
+    std::shared_ptr<BikeRecord> _bike;
+};
+
+// The picture of the next rider.
+class PostCharacterBehaviour : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+private:
+    Ref<Image> BikeImage;
+};
+
+// Lets the stars land one after another.
+class FinishTierPanelBehaviour : public PostGameCoinBehaviour {
+public:
+    void StartStar(std::size_t index) { SetSpeed(index, 1); }
+    void StopStar(std::size_t index) { SetSpeed(index, 0); }
+    void OnStarFinish(int starIndex);
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+private:
+    static int StarsEarned();
+    void SetSpeed(std::size_t index, float speed);
+
+    std::vector<Ref<StarAnimationEvents>> _stars;
+    std::vector<Ref<Animator>> _smallStars;  // of the next rider's progress
+    bool _canShowSmallStars = false;
+};

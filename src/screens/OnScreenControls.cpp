@@ -1,0 +1,108 @@
+#include "screens/OnScreenControls.h"
+
+#include <algorithm>
+
+#include "app/SettingsData.h"
+#include "bike/BikeControl.h"
+#include "bike/UIInput.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/DataManager.h"
+#include "engine/base/Time.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Fields.h"
+#include "race/GameManager.h"
+
+using EngineUiExtensions::TrySetActive;
+using EngineUiExtensions::TrySetSceneObjectActive;
+
+static const Registered<OnScreenControlButton> controlButton("OnScreenControlButton");
+static const Registered<OnScreenControlBehaviour> controls("OnScreenControlBehaviour");
+
+void OnScreenControlButton::Describe(Fields& fields) { fields("_highlight", _highlight); }
+
+void OnScreenControlButton::Act(const Action<>& action, bool isDown) {
+    if (!action) return;
+    action();
+    TrySetActive(_highlight, isDown);
+}
+
+// --- All of them ---
+
+void OnScreenControlBehaviour::Describe(Fields& fields) {
+    fields("upButton", upButton);
+    fields("downButton", downButton);
+    fields("accelerateButton", accelerateButton);
+    fields("brakeButton", brakeButton);
+    fields("nitroButton", nitroButton);
+    fields("reverseButton", reverseButton);
+    fields("_timeTillDisapear", _timeTillDisapear);
+}
+
+void OnScreenControlBehaviour::OnCreate() {
+    upButton->downAction = Action<>(this, [this] { Lean(1); });
+    downButton->downAction = Action<>(this, [this] { Lean(-1); });
+    upButton->upAction = downButton->upAction = Action<>(this, [this] { Lean(0); });
+    Bind(accelerateButton, UIInput::ACCELERATE);
+    Bind(brakeButton, UIInput::BRAKE);
+    Bind(nitroButton, UIInput::NITRO);
+    Bind(reverseButton, UIInput::REVERSE);
+}
+
+void OnScreenControlBehaviour::Bind(const Ref<OnScreenControlButton>& button, const char* axis) {
+    button->downAction = Action<>(this, [axis] { UIInput::SetAxis(axis, 1); });
+    button->upAction = Action<>(this, [axis] { UIInput::SetAxis(axis, 0); });
+}
+
+void OnScreenControlBehaviour::Lean(float way) const {
+    UIInput::SetAxis(UIInput::VERTICAL, way);
+    if (GameManager::playerControl) GameManager::playerControl->PressedRotationButton = way != 0;
+}
+
+void OnScreenControlBehaviour::OnEnable() {
+    UIInput::ResetAllAxes();
+    bool isTilted = SettingsManager::data().GetAccelerometer();
+    for (const auto& button : {upButton, downButton, accelerateButton, brakeButton})
+        TrySetSceneObjectActive(button, !isTilted);
+    if (!isTilted) TrySetSceneObjectActive(reverseButton, false);
+    _time = _timeTillDisapear;
+}
+
+void OnScreenControlBehaviour::OnDisable() { UIInput::ResetAllAxes(); }
+
+bool OnScreenControlBehaviour::IsTouched(const Ref<OnScreenControlButton>& button) {
+    if (!button->Object().IsShown()) return false;
+    Ref<RectTransform> place = button->Get<RectTransform>();
+    return std::ranges::any_of(Input::Touches(), [&](const Touch& touch) {
+        return touch.Phase != Touch::Phase::Ended && place->Contains(touch.Position);
+    });
+}
+
+void OnScreenControlBehaviour::Follow(const Ref<OnScreenControlButton>& button, const char* axis) {
+    bool isTouched = IsTouched(button), isPressed = UIInput::GetAxis(axis) > 0;
+    if (isTouched == isPressed) return;
+    PointerEvent event;
+    if (isTouched) {
+        button->OnPointerDown(event);
+    } else {
+        button->OnPointerUp(event);
+    }
+}
+
+void OnScreenControlBehaviour::OnFrame() {
+    Follow(accelerateButton, UIInput::ACCELERATE);
+    Follow(brakeButton, UIInput::BRAKE);
+    Follow(nitroButton, UIInput::NITRO);
+    Follow(reverseButton, UIInput::REVERSE);
+    ShowReverse();
+}
+
+void OnScreenControlBehaviour::ShowReverse() {
+    if (DataManager::LastUnlockedChapter <= 1) return TrySetSceneObjectActive(reverseButton, false);
+    if (UIInput::GetAxis(UIInput::REVERSE) > 0 || UIInput::GetAxis(UIInput::BRAKE) > 0) {
+        _time = 0;
+        return TrySetSceneObjectActive(reverseButton, true);
+    }
+    if (_time >= _timeTillDisapear) return;
+    _time += Time::Delta;
+    if (_time >= _timeTillDisapear) TrySetSceneObjectActive(reverseButton, false);
+}

@@ -1,0 +1,39 @@
+#include "screens/PauseBehaviour.h"
+
+#include "engine/scene/Fields.h"
+#include "native/SDKManager.h"
+#include "race/GameManager.h"
+#include "screens/LeavingGate.h"
+
+static const Registered<PauseBehaviour> registered("PauseBehaviour");
+
+void PauseBehaviour::Describe(Fields& fields) {
+    fields("_home", _home);
+    fields("_levels", _levels);
+    fields("_retry", _retry);
+}
+
+void PauseBehaviour::OnStart() {
+    _home->Clicked.Add(Action<>(this, &PauseBehaviour::OnHomePressed));
+    _levels->Clicked.Add(Action<>(this, &PauseBehaviour::OnLevelSelect));
+    _retry->Clicked.Add(Action<>(this, &PauseBehaviour::OnRetryPressed));
+}
+
+static void LeaveTo(GameScreenType screen) {
+    ++SDKManager::Instance().InterAdCount;
+    AdService::Instance().LevelFinishedAd(Action<>::Free([screen] {
+                                              TAManager::Instance().LevelEvents.TrackStage(true);
+                                              LeavingGate::EndRace(screen);
+                                          }),
+                                          InterAdSource::FailedAndBackToHome);
+}
+
+void PauseBehaviour::OnHomePressed() { LeaveTo(GameScreenType::Levels); }
+void PauseBehaviour::OnLevelSelect() { LeaveTo(GameScreenType::LevelSelect); }
+
+// An advertisement plays over the new attempt.
+void PauseBehaviour::OnRetryPressed() {
+    ++SDKManager::Instance().InterAdCount;
+    GameManager::ExecuteCommand(GameCommand::HardReset);
+    AdService::Instance().LevelFinishedAd({}, InterAdSource::RestartLevel);
+}

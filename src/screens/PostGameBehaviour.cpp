@@ -1,0 +1,228 @@
+#include "screens/PostGameBehaviour.h"
+
+#include <algorithm>
+
+#include "app/AudioController.h"
+#include "bike/BikeStateData.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "level/LevelManager.h"
+#include "native/SDKManager.h"
+#include "objects/PickupManager.h"
+#include "race/GameManager.h"
+#include "rewards/AchievementData.h"
+#include "rewards/TimedRewards.h"
+#include "rewards/TutorialService.h"
+#include "screens/CoinDisplays.h"
+#include "screens/LeavingGate.h"
+#include "ui/PopupManager.h"
+#include "ui/UIAnimationView.h"
+#include "ui/UIManager.h"
+#include "ui/UiManagerExtension.h"
+
+using EngineUiExtensions::TrySetActive;
+using EngineUiExtensions::TrySetSceneObjectActive;
+
+static const Registered<PostGameBehaviour> registered("PostGameBehaviour");
+
+static const std::shared_ptr<LevelRecord>& Level() { return LevelLineupManager::data().SelectedRecord(); }
+
+void PostGameBehaviour::Describe(Fields& fields) {
+    fields("_starPanel", _starPanel);
+    fields("_retryButton", _retryButton);
+    fields("_homeButton", _homeButton);
+    fields("_levelsButton", _levelsButton);
+    fields("_upgradeButton", _upgradeButton);
+    fields("_nextLevelButton", _nextLevelButton);
+    fields("_shareButton", _shareButton);
+    fields("_completedContainer", _completedContainer);
+    fields("_coinCounter", _coinCounter);
+    fields("_notCompletedButton", _notCompletedButton);
+    fields("_completedButtonObject", _completedButtonObject);
+    fields("_notCompletedButtonObject", _notCompletedButtonObject);
+    fields("_starChestAnimator", _starChestAnimator);
+    fields("_levelChestAnimator", _levelChestAnimator);
+    fields("_coinDisplay", _coinDisplay);
+}
+
+void PostGameBehaviour::OnCreate() {
+    auto bind = [&](const Ref<Button>& button, void (PostGameBehaviour::*action)()) {
+        if (button) button->Clicked.Add(Action<>(this, action));
+    };
+    bind(_retryButton, &PostGameBehaviour::RestartLevel);
+    bind(_shareButton, &PostGameBehaviour::ShareNewRecord);
+    bind(_homeButton, &PostGameBehaviour::GoToHome);
+    bind(_levelsButton, &PostGameBehaviour::GoToLevelSelect);
+    bind(_upgradeButton, &PostGameBehaviour::GoToGarage);
+    bind(_nextLevelButton, &PostGameBehaviour::GoToNextLevelInterstitial);
+    _starPanel->CountingDone = Action<>(this, &PostGameBehaviour::StarsCounted);
+}
+
+// --- Where it goes on ---
+
+std::optional<std::string> PostGameBehaviour::GetNextLevel() {
+    if (!Level()) return {};
+    std::vector<std::string> levels = Level()->GetUnlockableLevels();
+    return levels.empty() ? std::nullopt : std::optional(levels.front());
+}
+
+bool PostGameBehaviour::CanGoToNextLevel() {
+    return Level() && Level()->CompletionRequirementsMet() && GameManager::playerState &&
+           GameManager::playerState->starsEarned > 0 && GetNextLevel();
+}
+
+static bool IsChapterFinished() {
+    const auto& chapters = LevelLineupManager::data().GetChapters();
+    auto chapter = chapters.find(LevelManager::CurrentChapter);
+    return chapter != chapters.end() && std::ranges::all_of(chapter->second, [](const auto& level) {
+               return level->LevelCollected.Finished;
+           });
+}
+
+bool PostGameBehaviour::NewChapterUnlocked() {
+    constexpr int LastChapterWithNext = 24;
+    return Level() && IsChapterFinished() && LevelManager::CurrentChapter <= LastChapterWithNext &&
+           Level()->LevelCollected.FirstTimeFinished;
+}
+
+bool PostGameBehaviour::IsLastLevel() {
+    return Level() && Level()->ButtonID() == DataManager::LastLevelButtonId;
+}
+
+// --- Being shown ---
+
+Ref<PostGameCoinBehaviour> PostGameBehaviour::CoinPanel() const {
+    return PickupManager::RepeatedBonusLevel ? _completedContainer : _coinCounter;
+}
+
+void PostGameBehaviour::SetStep(PostGameStep step) {
+    TrySetSceneObjectActive(_starPanel, true);
+    TrySetSceneObjectActive(CoinPanel(), step != PostGameStep::CountingStars);
+}
+
+void PostGameBehaviour::StarsCounted() {
+    UiManagerExtension::ShowingRateUs(Level() && Level()->CompletionRequirementsMet());
+    SetStep(PostGameStep::EnumeratingCoins);
+}
+
+void PostGameBehaviour::OnEnable() {
+    if (!GameManager::initialized) return;
+    _isLeaving = false;
+    LeavingGate::BeginResult();
+    bool goesOn = CanGoToNextLevel();
+    TrySetActive(_completedButtonObject, goesOn);
+    TrySetActive(_notCompletedButtonObject, !goesOn);
+    TrySetActive(_notCompletedButton, !goesOn);
+    if (goesOn) DailyMissionData::Instance().AddMissionProgress("Complete_10_Single");
+    SetStep(PostGameStep::EnumeratingCoins);
+    if (GetNextLevel() && NewChapterUnlocked()) CountChapter();
+    if (!Level()) return;
+    if (_starChestAnimator) {
+        _starChestAnimator->SetInteger("Stars", GameManager::playerState->starsEarned);
+        _starChestAnimator->SetTrigger("Animate");
+    }
+    if (_levelChestAnimator) _levelChestAnimator->SetTrigger("HasStar");
+    AudioController::PlaySound(Level()->CompletionRequirementsMet() ? "PostGameWon" : "PostGameLose", 0);
+    TAManager::Instance().LevelEvents.TrackLevelEvents(false);
+    TAManager::Instance().LevelEvents.TrackStage(false);
+    _coinDisplay->CoinsBefore = DataManager::Coins();
+    _coinDisplay->OnTweenStarted = Action<>(this, &PostGameBehaviour::HandleCoinTweenStarted);
+}
+
+void PostGameBehaviour::CountChapter() const {
+    AchievementData::Instance().Increment(AchievementType::ChaptersCompleted, 1);
+    int stars = 0;
+    for (const auto& level : LevelLineupManager::data().GetChapters().at(LevelManager::CurrentChapter))
+        stars += level->LevelCollected.BestStars;
+    TelemetryManager::Event("chapter_completed",
+                            {{"location", ToText(LevelManager::CurrentChapter)}, {"stars", ToText(stars)}});
+}
+
+void PostGameBehaviour::HandleCoinTweenStarted() {
+    UIAnimationCallback::OnAnimation(vec2(_coinCounter->Object().Position()), UIAnimationType::Coins, 0);
+}
+
+void PostGameBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
+
+void PostGameBehaviour::OnDisable() { TutorialService::Tutorial().PressedButton("PostGame"); }
+
+// --- Leaving ---
+
+void PostGameBehaviour::Leave(InterAdSource source, std::function<void()> action) {
+    if (std::exchange(_isLeaving, true)) return;
+    LeavingGate::Pass(*this, source, Action<>(this, std::move(action)));
+}
+
+void PostGameBehaviour::RestartLevel() {
+    LeavingGate::CreditCoins();
+    Leave(InterAdSource::RestartLevel, [] { GameManager::ExecuteCommand(GameCommand::RetryGame); });
+}
+
+void PostGameBehaviour::ShareNewRecord() { GameManager::ExecuteCommand(GameCommand::ShareFBNewTrackRecord); }
+
+static void CreditAndGoTo(GameScreenType screen) {
+    LeavingGate::CreditCoins();
+    LeavingGate::EndRace(screen);
+}
+
+void PostGameBehaviour::GoToHome() {
+    Leave(InterAdSource::SuccessAndBackToHome, [] { CreditAndGoTo(GameScreenType::Levels); });
+}
+
+void PostGameBehaviour::GoToLevelSelect() {
+    Leave(InterAdSource::SuccessAndBackToLevel, [] { CreditAndGoTo(GameScreenType::LevelSelect); });
+}
+
+void PostGameBehaviour::GoToGarage() {
+    Leave(InterAdSource::UpgradeBike, [] { CreditAndGoTo(GameScreenType::Garage); });
+}
+
+// Chests that wait are offered first, one after another.
+void PostGameBehaviour::GoToNextLevelInterstitial() {
+    for (RewardChestType chest : {RewardChestType::Star, RewardChestType::Level}) {
+        if (!RewardChestManager::CanClaim(chest)) continue;
+        GameManager::PostGameChestClaimable = true;
+        RewardChestManager::SetClaimPanel(chest,
+                                          Action<>(this, &PostGameBehaviour::GoToNextLevelInterstitial));
+        return UIManager::ToggleScreen(GameScreenType::PopupChestClaim, true);
+    }
+    SDKManager::Instance().isShowInterAd = false;
+    Leave(InterAdSource::SuccessAndTapCollectNextLevel, [this] { GoToNextLevel(); });
+    for (const char* sound : {"PostGameWon", "PostGameLose"}) AudioController::StopSound(sound);
+}
+
+void PostGameBehaviour::GoToNextLevel(bool throughGarage) {
+    LeavingGate::CreditCoins();
+    if (IsLastLevel()) return EndCampaign();
+    if (NewChapterUnlocked()) return LeavingGate::EndRace(GameScreenType::ChapterUnlocked);
+    std::shared_ptr<LevelRecord> next =
+        LevelLineupManager::data().GetLevelFromButtonID(GetNextLevel().value_or(""));
+    if (!next) return LeavingGate::EndRace(GameScreenType::LevelSelect);
+    GoTo(next, throughGarage);
+}
+
+void PostGameBehaviour::GoTo(const std::shared_ptr<LevelRecord>& next, bool throughGarage) const {
+    LevelLineupManager::data().SetSelectedRecord(next);
+    GameManager::SelectedLevelNameNew = next->ButtonID();
+    LevelManager::CurrentChapter = next->Location;
+    bool wasLent = BikeLineupManager::data().GetSelected()->IsJustOnce();
+    if (throughGarage || wasLent) return LeavingGate::EndRace(GameScreenType::Garage);
+    LevelManager::LoadLevel();
+}
+
+void PostGameBehaviour::EndCampaign() const {
+    if (DataManager::SeenCompletionGratsAt != DataManager::LastLevelButtonId) {
+        DataManager::SeenCompletionGratsAt = DataManager::LastLevelButtonId;
+        auto popup = std::make_shared<Popup>();
+        popup->Prefab = "PopupEndgame";
+        popup->Type = PopupType::PopupEndgame;
+        popup->ScreenType = GameScreenType::Levels;
+        popup->priority = PopupPriority::MEDIUM;
+        UIManager::AddPopup(popup, false);
+    }
+    LeavingGate::EndRace(GameScreenType::Levels);
+}
