@@ -61,6 +61,7 @@ void LevelData::File(std::shared_ptr<LevelRecord> level) {
     _levels.Add(level->Name, level);
     if (!_buttonToLevel.ContainsKey(level->ButtonID())) _buttonToLevel.Add(level->ButtonID(), level);
     if (level->RaceType == RaceType::Regular || level->IsBonus()) ++RegularLevelCount;
+    if (level->RaceType == RaceType::Regular) DataManager::LastLevelButtonId = level->ButtonID();
     _chapters[level->Location].push_back(level);
     NumberChapters();
 }

@@ -10,7 +10,9 @@ JsonNode RecordFile::Read(const std::string& path) {
     if (!Files::Exists(path)) return {};
     auto text = Files::ReadGood(path, IsGood);
     if (!text) throw std::runtime_error("JSON Parse: " + path + " can't be read");
-    return text->empty() ? JsonNode() : *JsonNode::Parse(*text);
+    // A device that lost its power may leave the last file empty.
+    if (text->empty()) text = Files::ReadBefore(path).value_or("");
+    return JsonNode::Parse(*text).value_or(JsonNode());
 }
 
 void RecordFile::Write(const std::string& path, const JsonNode& record) {

@@ -5,6 +5,7 @@
 
 #include "core/SingletonInstance.h"
 #include "engine/base/JsonNode.h"
+#include "engine/scene/EnumNames.h"
 
 enum class AchievementType {
     UpgradesMade,
@@ -27,6 +28,25 @@ enum class AchievementType {
     UnlockMultiplayer,
 };
 constexpr std::size_t AchievementTypeCount = 18;
+template <>
+inline constexpr std::string_view EnumNames<AchievementType>[] = {"UpgradesMade",
+                                                                  "ChaptersCompleted",
+                                                                  "BikesOwned",
+                                                                  "StarsCollected",
+                                                                  "OneBikeUpgradedToMax",
+                                                                  "AllBikesUpgradedToMax",
+                                                                  "CoinsCollected",
+                                                                  "TrophiesEarned",
+                                                                  "MultiplayerRacesWon",
+                                                                  "MultiplayerRacesParticipated",
+                                                                  "BoostersUsed",
+                                                                  "DailyWheelSpun",
+                                                                  "DrownedTimes",
+                                                                  "FliedMinutes",
+                                                                  "BackflipsMade",
+                                                                  "FrontflipsMade",
+                                                                  "Crashed",
+                                                                  "UnlockMultiplayer"};
 
 class IAchievementDataCallback {
 public:

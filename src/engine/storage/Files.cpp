@@ -57,6 +57,10 @@ std::optional<std::string> Files::ReadGood(const std::string& path,
     return bytes;
 }
 
+std::optional<std::string> Files::ReadBefore(const std::string& path) {
+    return Read(Aside(path, ".before").string());
+}
+
 bool Files::Write(const std::string& path, const std::string& bytes) {
     std::error_code error;
     fs::path coming = Aside(path, ".coming"), before = Aside(path, ".before");

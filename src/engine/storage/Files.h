@@ -16,6 +16,7 @@ public:
     // taken.
     static std::optional<std::string> ReadGood(const std::string& path,
                                                const std::function<bool(const std::string&)>& isGood);
+    static std::optional<std::string> ReadBefore(const std::string& path);  // the copy before it
     // The file has the old content or the new one, whatever happens meanwhile; its folder is made if it is
     // missing.
     static bool Write(const std::string& path, const std::string& bytes);
