@@ -1,6 +1,7 @@
 #include "app/AudioController.h"
 
 #include "app/Startup.h"
+#include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -75,7 +76,11 @@ void AudioController::PlayTheme(const std::string& soundType) {
 }
 void AudioController::SwitchThemeBasedOnScreen() {
     auto theme = _themeSelection.find(UIManager::currentScreenType);
-    if (theme != _themeSelection.end()) PlayTheme(theme->second);
+    if (theme == _themeSelection.end()) return;
+    // A location may have music of its own: "Race10" in place of "Race".
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    std::string own = theme->second + (level ? ToText(level->Location) : "");
+    PlayTheme(Find(own) ? own : theme->second);
 }
 void AudioController::StopSound(const std::string& soundType) {
     if (Sound sound = Find(soundType)) Post(OnUISoundStop, sound);

@@ -13,10 +13,12 @@
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "data/LocationData.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "garage/BikeVisualUpgradeData.h"
+#include "ui/GameScreenType.h"
 
 namespace {
 
@@ -42,12 +44,16 @@ constexpr Table Tables[] = {
     {"Data/LocationZoneParticleSettings", ",", 1,
      "int text text int color color color color number number number number number number int "
      "text int color color color color number number number number number number int"},
+    {"Sounds/SoundData", "|", 1, "text sound number number number flag flag flag"},
+    {"Sounds/ThemeSelector", "|", 1, "screen text"},
     {"Localization/LanguageTypePathMap", "|", 0, "text text"},
     {"Localization/Languages/en", "|", 0, "text text"},
 };
 
 bool Fits(const std::string& cell, const std::string& kind) {
     if (kind == "key") return Localization::Instance().Get(cell, "") != "";
+    if (kind == "sound") return bool(Resources::Load<AudioClip>(cell));
+    if (kind == "screen") return ScreenNamed(cell) != GameScreenType::None;
     static const std::map<std::string, std::regex> forms = {
         {"any", std::regex(".*")},
         {"text", std::regex(".+")},
@@ -57,6 +63,7 @@ bool Fits(const std::string& cell, const std::string& kind) {
         {"number?", std::regex("(-?\\d+(\\.\\d+)?)?")},
         {"ints", std::regex("\\d+(,\\d+)*")},
         {"ids", std::regex("(\\w+(;\\w+)*)?")},
+        {"flag", std::regex("true|false")},
         {"time", std::regex("\\d\\d:\\d\\d:\\d\\d")},
         {"color", std::regex("[0-9A-F]{6}")},
     };
