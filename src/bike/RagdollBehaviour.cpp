@@ -37,6 +37,13 @@ void RagdollBehaviour::Spawn() {
 void RagdollBehaviour::Reset() {
     Object().SetActive(false);
     if (_bike) _bike->ToggleBody(true);
+    if (_seats.empty())
+        for (const Ref<RigidBody>& body : Object().GetAllInChildren<RigidBody>(true))
+            _seats.push_back({body->Object(), body->Object().LocalPosition(), body->Object().LocalEuler()});
+    for (const Seat& seat : _seats) {
+        seat.Part->SetLocalPosition(seat.Place);
+        seat.Part->SetLocalEuler(seat.Turn);
+    }
     if (RBody) RBody->Object().SetLocalPosition(vec3(0));
     _spawnOnce = false;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/physics/RigidBody.h"
 
@@ -22,6 +23,12 @@ private:
     float _lowLimit = 0;
     float _highLimit = 0;
     bool _spawnOnce = false;
+    struct Seat {
+        Ref<SceneObject> Part;
+        vec3 Place;
+        vec3 Turn;
+    };
+    std::vector<Seat> _seats;  // how his parts sit on the bike
 };
 
 // Restarts at once when the rider falls into a pit.

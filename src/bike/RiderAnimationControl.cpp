@@ -17,9 +17,9 @@ void RiderAnimationControl::Init() {
 }
 
 void RiderAnimationControl::Reset() {
+    if (stateData) stateData->drowned = false;
     if (!animator) return;
     for (const char* name : {"TrickStart", "Trick", "TrickEnd", "Died", "Crashed", "Drowned"})
         animator->SetBool(name, false);
-    if (stateData) stateData->drowned = false;
     animator->Play("Base Layer.GroundBlendTree");
 }

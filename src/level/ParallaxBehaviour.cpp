@@ -106,7 +106,9 @@ void ParallaxBehaviour::AddLayer(const ParallaxLayer& settings) {
                 settings.Speed,
                 settings.DefaultSpeed,
                 settings.MinMaxDistance,
-                settings.DefaultPosition.y};
+                settings.DefaultPosition.y,
+                settings.DefaultPosition,
+                settings.DefaultSize};
     int order = static_cast<int>(_layersAll.size()), count = static_cast<int>(settings.Sprite.size());
     for (int k = 0; k < count; ++k)
         layer.Tiles.push_back(AddSpritesToLayer(settings, object, k, false, true, order));
@@ -157,6 +159,7 @@ void ParallaxBehaviour::NewUpdateParallax() {
         const SceneObject& eye = camera->Object();
         _layers->SetPosition(eye.Position() + eye.DirectionToWorld({0, 0, 10}) + _offset);
     }
+    FillView();
     if (!GameManager::initialized) return;
     if (!_bike) {
         Ref<SceneObject> player = Scene::FindWithTag("Player");
@@ -171,7 +174,7 @@ void ParallaxBehaviour::NewUpdateParallax() {
     float low = _lowPoint->Position().y, range = _highPoint->Position().y - low;
     float share = range == 0 ? 0 : (height - low) / range;
     for (const Layer& layer : _layersAll) {
-        if (!layer.Object) continue;
+        if (!layer.Object || layer.Tiles.empty()) continue;
         float step = (layer.DefaultSpeed + (top > 0 ? speed / top : 0) * layer.Speed) * Time::Delta;
         for (const Ref<ParallaxScrollObject>& tile : layer.Tiles) tile->UpdateMovement(-step);
         vec3 place = layer.Object->LocalPosition();
@@ -180,10 +183,21 @@ void ParallaxBehaviour::NewUpdateParallax() {
     }
 }
 
+// A layer that stands still, such as the sky, always fills the picture.
+void ParallaxBehaviour::FillView() const {
+    Ref<Camera> camera = Camera::Find("ParallaxCamera");
+    if (!camera) return;
+    float share = camera->HalfHeight / BackdropCamera::UsualHalfHeight;
+    for (const Layer& layer : _layersAll) {
+        if (!layer.Tiles.empty()) continue;
+        layer.Object->SetLocalPosition((layer.Place + _offset) * share - _offset);
+        layer.Object->SetLocalScale(layer.Size * vec3(share, share, 1));
+    }
+}
+
 void BackdropCamera::OnBeforeDraw() {
     Ref<Camera> main = Camera::Find("Main Camera"), own = Get<Camera>();
-    // In pixels of a picture 720 high, drawn for a view of 85 degrees.
     if (main && own)
-        own->HalfHeight =
-            360 * std::tan(main->View * 0.5f * DegreesToRadians) / std::tan(42.5f * DegreesToRadians);
+        own->HalfHeight = UsualHalfHeight * std::tan(main->View * 0.5f * DegreesToRadians) /
+                          std::tan(UsualView * 0.5f * DegreesToRadians);
 }

@@ -67,12 +67,15 @@ private:
         float DefaultSpeed;
         vec2 MinMax;
         float Height;
+        vec3 Place;
+        vec3 Size;
     };
     void NewParallax();
     void AddLayer(const ParallaxLayer& settings);
     Ref<ParallaxScrollObject> AddSpritesToLayer(const ParallaxLayer& settings, SceneObject& layer, int index,
                                                 bool switcher, bool left, int order);
     void NewUpdateParallax();
+    void FillView() const;
 
     Ref<SceneObject> _layers;
     Ref<SceneObject> _highPoint;
@@ -86,5 +89,8 @@ private:
 // The camera of the backdrop opens its view with the main one, so that the horizon stays where it is.
 class BackdropCamera : public Component {
 public:
+    static constexpr float UsualHalfHeight = 360;  // in pixels; backdrops are drawn for this
+    static constexpr float UsualView = 85;         // and for this view of the main camera
+
     void OnBeforeDraw() override;
 };

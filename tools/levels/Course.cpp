@@ -1,0 +1,191 @@
+#include "Course.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iostream>
+#include <map>
+
+#include "engine/base/Random.h"
+#include "engine/physics/Layers.h"
+#include "level/PolyMesh2.h"
+
+using namespace records;
+
+static std::vector<vec2> ReadPoints(const Json& list) {
+    std::vector<vec2> points;
+    for (const Json& point : list) points.push_back({point.at(0).get<float>(), point.at(1).get<float>()});
+    return points;
+}
+
+const Course::Look& Course::FindLook() const {
+    static const std::map<std::string, Look> looks = {{"Alice Springs",
+                                                       {"desert",
+                                                        0,
+                                                        {{"gum", 1.3f},
+                                                         {"mound", 1},
+                                                         {"gum-2", 1.2f},
+                                                         {"boulder", 0.9f},
+                                                         {"truck", 0.95f},
+                                                         {"mound", 0.8f},
+                                                         {"sign", 1}}}},
+                                                      {"Sydney",
+                                                       {"city",
+                                                        1,
+                                                        {{"lamp", 1},
+                                                         {"palm", 1.1f},
+                                                         {"container", 1},
+                                                         {"lamp", 1},
+                                                         {"neon", 1},
+                                                         {"palm", 0.95f},
+                                                         {"container-blue", 1}}}},
+                                                      {"Winterland",
+                                                       {"winterland",
+                                                        8,
+                                                        {{"pine", 1.1f},
+                                                         {"pine-2", 1},
+                                                         {"boulder", 1},
+                                                         {"pine", 0.9f},
+                                                         {"snowman", 1},
+                                                         {"pine-2", 1.2f},
+                                                         {"flag", 1},
+                                                         {"groomer", 1}}}}};
+    return looks.at(_source.at("place").get<std::string>());
+}
+
+Json Course::Build() const {
+    Json objects = Json::array();
+    AddRoad(objects);
+    AddPits(objects);
+    AddGates(objects);
+    AddPickups(objects);
+    AddSigns(objects);
+    AddProps(objects);
+    for (const Json& obstacle : _source.at("obstacles")) {
+        Json object = MakeObstacle(obstacle);
+        if (object.is_null()) {
+            std::cerr << "there is no obstacle \"" << obstacle.at("kind").get<std::string>() << "\"\n";
+        } else if (object.is_array()) {
+            objects.insert(objects.end(), object.begin(), object.end());
+        } else {
+            objects.push_back(std::move(object));
+        }
+    }
+    Json heights = {{"low", Text(vec3(0, -40, 0))}, {"high", Text(vec3(0, 40, 0))}};
+    return {{"sky", {{"gameobjects", Json::array({{{"prefabScripts", Json::array({heights})}}})}}},
+            {"geo", {{"gameobjects", std::move(objects)}}}};
+}
+
+// The outline runs along the top and back along the bottom; a corner at each end belongs to no line.
+static Json MakeStretch(const std::vector<vec2>& line, int track) {
+    PolyMesh2 road;
+    for (vec2 point : line) road.keyPoints.emplace_back(point + vec2(0, DrawnEdge), 0);
+    road.keyPoints.insert(road.keyPoints.begin(), road.keyPoints.front() - vec3(1, 0, 0));
+    std::vector<vec3> bottom;
+    for (auto point = line.rbegin(); point != line.rend(); ++point)
+        bottom.emplace_back(*point + vec2(0, DrawnEdge - road.trackSideHeight), 0);
+    road.keyPoints.push_back(bottom.front() + vec3(1, 0, 0));
+    road.keyPoints.insert(road.keyPoints.end(), bottom.begin(), bottom.end());
+    std::size_t count = road.keyPoints.size();
+    road.isCurve.assign(count, false);
+    road.isFoliage.assign(count, false);
+    road.isFoliage[count / 2] = true;
+    road.uvScale2 = road.uvTScale = 10;
+    road.TrackType = static_cast<TrackTypes>(track);
+    Json record = Json::parse(road.Save().Print());
+    record["componentName"] = "PolyMesh2";
+    return record;
+}
+
+void Course::AddRoad(Json& objects) const {
+    for (const Json& stretch : _source.at("ground")) {
+        std::vector<vec2> line = ReadPoints(stretch);
+        Json road = Object("Road", {0, 0, RoadFront}), points = Json::array();
+        road["l"] = Layers::Find("Track");
+        road["components"] = Json::array({MakeStretch(line, FindLook().track)});
+        for (vec2 point : line) points.push_back(Text(point));
+        // Its ends go down, so that nothing slips in behind them.
+        points.insert(points.begin(), Text(line.front() - vec2(0, 15)));
+        points.push_back(Text(line.back() - vec2(0, 15)));
+        Json collider = Object("2dCollider", vec3(0));
+        collider["l"] = Layers::Find("Track");
+        collider["components"] = Json::array(
+            {{{"componentName", "StageCore.EdgeCollider2D"}, {"verts", points}, {"material", "Track"}}});
+        road["children"] = {{"gameobjects", Json::array({collider})}};
+        objects.push_back(std::move(road));
+    }
+}
+
+void Course::AddPits(Json& objects) const {
+    for (const Json& pit : _source.at("pits")) {
+        float from = pit.at(0).get<float>() - 1, to = pit.at(1).get<float>() + 1,
+              top = pit.at(2).get<float>();
+        objects.push_back(Zone("DeathZone", Layers::Find("Entities"),
+                               {{from, top - 6}, {to, top - 6}, {to, top}, {from, top}}));
+    }
+}
+
+void Course::AddGates(Json& objects) const {
+    vec2 start = ReadPoints(Json::array({_source.at("start")}))[0];
+    vec2 finish = ReadPoints(Json::array({_source.at("finish")}))[0];
+    objects.push_back(Placed("Start", start));
+    int id = 0;
+    for (vec2 place : ReadPoints(_source.at("checkpoints"))) {
+        Json values = {{"componentName", "PSCheckpoint"}, {"id", id++}};
+        objects.push_back(Placed("Checkpoint", place, Json::array({values})));
+    }
+    objects.push_back(Placed("FinishGate", finish));
+    auto band = [&](const char* tag, const char* layer, float from, float to) {
+        objects.push_back(Zone(tag, Layers::Find(layer),
+                               {finish + vec2(from, -4), finish + vec2(to, -4), finish + vec2(to, 24),
+                                finish + vec2(from, 24)}));
+    };
+    band("PreFinishZone", "Entities", -8, -6);
+    band("Finish", "Finish", 0, 2);
+}
+
+void Course::AddPickups(Json& objects) const {
+    for (vec2 coin : ReadPoints(_source.at("coins"))) objects.push_back(Placed("Coin", coin));
+    for (vec2 coin : ReadPoints(_source.at("big coins"))) objects.push_back(Placed("CoinX2", coin));
+}
+
+float Course::HeightAt(float x) const {
+    for (const Json& stretch : _source.at("ground")) {
+        std::vector<vec2> line = ReadPoints(stretch);
+        if (x < line.front().x || x > line.back().x) continue;
+        auto next = std::ranges::find_if(line, [&](vec2 point) { return point.x > x; });
+        if (next == line.begin() || next == line.end()) return line.back().y;
+        vec2 last = *(next - 1);
+        return last.y + (next->y - last.y) * (x - last.x) / (next->x - last.x);
+    }
+    return -1000;
+}
+
+void Course::AddSigns(Json& objects) const {
+    for (const Json& sign : _source.at("signs")) {
+        vec3 place(sign.at("x").get<float>(), sign.at("y").get<float>() + DrawnEdge, 3.2f);
+        objects.push_back(
+            Picture("race/common", "sign-" + sign.at("says").get<std::string>(), place, vec3(1)));
+    }
+}
+
+// Trees and the like, wherever the road behind the ride is level enough to stand on.
+void Course::AddProps(Json& objects) const {
+    const Look& look = FindLook();
+    std::string sheet = std::string("race/") + look.folder + "/props";
+    Random random(7);
+    auto between = [&](float low, float high) { return low + (high - low) * random.Next01(); };
+    float end = _source.at("finish").at(0).get<float>() + 40;
+    std::size_t next = 0;
+    for (float x = _source.at("start").at(0).get<float>() - 12; x < end; x += between(5, 13)) {
+        float height = HeightAt(x);
+        bool isLevel =
+            std::fabs(HeightAt(x - 1) - height) < 0.25f && std::fabs(HeightAt(x + 1) - height) < 0.25f;
+        if (!isLevel) continue;
+        auto [name, size] = look.props[next++ % look.props.size()];
+        size *= between(0.9f, 1.15f);
+        vec3 place(x, height + DrawnEdge - 0.03f, between(6.5f, 10.5f));
+        objects.push_back(Picture("race/common", "shadow", place + vec3(0.12f, 0.05f, 0.02f),
+                                  vec3(0.6f, 0.24f, 1) * size, 90));
+        objects.push_back(Picture(sheet, name, place, vec3(size)));
+    }
+}

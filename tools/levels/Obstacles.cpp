@@ -1,0 +1,3 @@
+#include "Course.h"
+
+Json MakeObstacle(const Json&) { return {}; }
