@@ -135,10 +135,16 @@ Ref<ParallaxScrollObject> ParallaxBehaviour::AddSpritesToLayer(const ParallaxLay
     SceneObject& object = SceneObject::Create(settings.Name, &layer);
     object.SetTag("Parallax");
     object.SetLayer(layer.Layer());
-    SpriteRenderer& picture = object.Add<SpriteRenderer>();
-    if (path.size() == 2) picture.Sprite = AtlasHelper::GetSprite(path[0], path[1]);
+    SceneObject& middle = SceneObject::Create("Picture", &object);
+    middle.SetLayer(layer.Layer());
+    SpriteRenderer& picture = middle.Add<SpriteRenderer>();
     picture.Stretch = {width, 1};
     picture.SortingOrder = order;
+    if (path.size() == 2) picture.Sprite = AtlasHelper::GetSprite(path[0], path[1]);
+    if (picture.Sprite) {  // wherever its origin lies; upwards it counts
+        Rect bounds = picture.Sprite->Bounds();
+        middle.SetLocalPosition({-(bounds.min.x / bounds.size.x + 0.5f) * width, 0, 0});
+    }
     ParallaxScrollObject& tile = object.Add<ParallaxScrollObject>();
     tile.SetUp(width, {place, 0, 0});
     return tile;

@@ -1,0 +1,80 @@
+#include "support/Journey.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/LoadingSceneBehaviour.h"
+#include "app/Startup.h"
+#include "data/LevelData.h"
+#include "engine/Engine.h"
+#include "engine/input/Input.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/RectTransform.h"
+#include "level/LevelManager.h"
+#include "race/GameManager.h"
+
+constexpr float Step = 0.02f;
+
+Journey::Journey(const std::string& name) : _name(name) {
+    std::string folder = "build/journeys/" + name;
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    Files::SetFolder(folder);
+    if (!Display::IsOpen()) Display::Open(1280, 720, name);
+}
+
+void Journey::Start() {
+    Scene::Load("MainOneAtATime");
+    Engine::Frame(Step, false);
+    bool done = false;
+    MainSceneLoadingProgress::AddListener(Action<float>::Free([&done](float progress) {
+        if (progress > 1) done = true;
+    }));
+    ASSERT_TRUE(Until([] { return bool(Scene::Find("Consent")); }));
+    Picture("consent");
+    Tap("Consent/Panel/Accept");
+    ASSERT_TRUE(Until([&] { return done; })) << "the game didn't start";
+    Wait(0.2f);
+}
+
+bool Journey::Until(const std::function<bool()>& holds, float seconds) {
+    for (float time = 0; time < seconds; time += Step) {
+        if (holds()) return true;
+        Engine::Frame(Step, false);
+    }
+    return holds();
+}
+
+void Journey::Wait(float seconds) {
+    Until([] { return false; }, seconds);
+}
+
+void Journey::OpenLevel(const std::string& name) {
+    std::shared_ptr<LevelRecord> level;
+    for (const auto& record : LevelLineupManager::data().GetLevels().Values())
+        if (record->Name == name) level = record;
+    ASSERT_TRUE(level) << name;
+    LevelLineupManager::data().SetSelectedRecord(level);
+    LevelManager::LoadLevel();
+    ASSERT_TRUE(Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }))
+        << "the level didn't load";
+}
+
+void Journey::Tap(const std::string& objectPath) {
+    Ref<SceneObject> target = Scene::Find(objectPath);
+    ASSERT_TRUE(target) << objectPath;
+    vec2 place = vec2(target->Position());
+    Input::SimulateTouch(1, place, true);
+    Engine::Frame(Step, false);
+    Input::SimulateTouch(1, place, false);
+    Engine::Frame(Step, false);
+}
+
+void Journey::Picture(const std::string& name) {
+    Engine::Frame(Step);
+    std::filesystem::create_directories("build/shots");
+    Display::SavePicture("build/shots/" + _name + "-" + name + ".png");
+}

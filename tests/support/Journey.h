@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Math.h"
+
+// Plays the whole game without a window, from its first scene on, with a player's files of its own.
+class Journey {
+public:
+    explicit Journey(const std::string& name);  // pictures are named after it
+
+    void Start();  // until the first screen stands
+    // Frames of 0.02 s until it holds; false after so many seconds of the game.
+    bool Until(const std::function<bool()>& holds, float seconds = 20);
+    void Wait(float seconds);
+    void OpenLevel(const std::string& name);  // until the bike stands at the start
+    void Tap(const std::string& objectPath);
+    void Picture(const std::string& name);  // build/shots/<journey>-<name>.png
+
+private:
+    std::string _name;
+};
