@@ -5,6 +5,7 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
+#include "data/Localization.h"
 #include "engine/base/Random.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
@@ -13,6 +14,7 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
+static const Registered<TranslatedText> translated("TranslatedText");
 static const Registered<AppendToTextBehaviour> append("AppendToTextBehaviour");
 static const Registered<RecommendedBikeBehaviour> recommendedBike("RecommendedBikeBehaviour");
 static const Registered<RequirementRowBehaviour> requirementRow("RequirementRowBehaviour");
@@ -24,6 +26,11 @@ static const Registered<PixelPerfectCam> pixelPerfectCam("PixelPerfectCam");
 static const Registered<RndColCam> randomColourCam("RndColCam");
 
 // --- Texts ---
+
+void TranslatedText::OnCreate() {
+    Ref<Label> label = Get<Label>();
+    if (!label->Text().empty()) label->SetText(Localization::Instance().Get(label->Text()));
+}
 
 void AppendToTextBehaviour::Describe(Fields& fields) {
     fields("Append", Append);

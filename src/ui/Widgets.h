@@ -8,6 +8,12 @@ class BikeRecord;
 
 // Small parts of several screens.
 
+// Puts the text beside it, as its template has it, into the player's language.
+class TranslatedText : public Component {
+public:
+    void OnCreate() override;
+};
+
 // Adds something to the text beside it whenever that is shown.
 class AppendToTextBehaviour : public Component {
 public:

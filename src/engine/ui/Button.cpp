@@ -37,6 +37,7 @@ void Button::Describe(Fields& fields) {
     fields("DisabledFace", DisabledFace);
     fields("Content", Content);
     fields("ContentDrop", ContentDrop);
+    fields.Operation("Press", this, &Button::Press);
 }
 
 void Button::OnCreate() {
