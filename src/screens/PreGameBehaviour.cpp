@@ -5,6 +5,7 @@
 #include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
@@ -168,6 +169,13 @@ void PreGameLoadingBehaviour::Describe(Fields& fields) {
     fields("rider", rider);
 }
 
+void PreGameLoadingBehaviour::OnEnable() {
+    const auto& bike = BikeLineupManager::data().GetSelected();
+    if (rider && bike && bike->BikeGarageRecord)
+        EngineUiExtensions::TrySetSprite(rider, bike->BikeGarageRecord->GetGarageImageSprite());
+    OnFrame();
+}
+
 void PreGameLoadingBehaviour::OnFrame() {
     constexpr float StepsBefore = 3;
     float percent = 0;
@@ -179,7 +187,9 @@ void PreGameLoadingBehaviour::OnFrame() {
     }
     progressText->SetText(Fill(Localization::Instance().Get("LoadingProgress"), {ToFixed(percent, 0)}));
     progressBar->FillAmount = percent / 100;
-    if (rider) rider->AnchorMin.x = rider->AnchorMax.x = percent / 100;
+    if (!rider) return;
+    Ref<RectTransform> place = rider->Get<RectTransform>();
+    place->AnchorMin.x = place->AnchorMax.x = percent / 100;
 }
 
 // --- Pausing ---

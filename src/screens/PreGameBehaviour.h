@@ -47,13 +47,13 @@ public:
     static bool MultiplayerReady;
 
     void Describe(Fields& fields) override;
-    void OnEnable() override { OnFrame(); }
+    void OnEnable() override;
     void OnFrame() override;
 
 private:
     Ref<Label> progressText;
     Ref<Image> progressBar;
-    Ref<RectTransform> rider;  // rides on the bar
+    Ref<Image> rider;  // rides on the bar
 };
 
 // A pause before the ride.
