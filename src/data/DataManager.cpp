@@ -164,6 +164,7 @@ void DataManager::ResetAllPlayerInfo() {
     Log::Info("ResetAllPlayerInfo");
     MultiplayerManager::FBLogOut();
     AchievementData::Instance().ClearCache();
+    BikeLineupManager::data().SetSelectedByBike(nullptr);  // it may be locked again
     SetDefaults();
     // The number of resets belongs to the player's name on the server; without it he would get the old one
     // back.

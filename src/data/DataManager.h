@@ -51,6 +51,7 @@ public:
     // `bytes` gets the ride as it is also sent to the server. A ride with a second life isn't kept.
     static bool SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay, std::string& bytes,
                                    RaceType gameType);
+    static bool SaveRankBikeGhost(const std::string& gameName, const GameReplay& replay, std::string& bytes);
     static std::shared_ptr<ReplayData> LoadLevelBikeGhost();  // an empty ride if its file is damaged
 
     // --- Where things are kept ---

@@ -37,26 +37,36 @@ static std::string PathOf(const std::string& gameName, const LevelRecord& level,
     }
 }
 
-bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay,
-                                     std::string& bytes, RaceType gameType) {
+// A ride of the selected level and bike, as its file and the server hold it.
+static bool Pack(const GameReplay& replay, std::string& bytes) {
     bytes.clear();
-    const auto& level = LevelLineupManager::data().SelectedRecord();
     auto bike = BikeLineupManager::data().GetSelected();
-    if (!level || !bike) {
-        Utils::LogWarning("跳过直接下一关11");
-        return false;
-    }
+    if (!LevelLineupManager::data().SelectedRecord() || !bike) return false;
     ReplayData ride{replay, RoundEven(GameManager::TimeElapsed(), 2), bike->ID()};
     std::string packed;
     if (!SaveFileOperations::GetCompressedBytes(ride.ToJson(), packed)) return false;
     bytes = std::string(1, '\0') + packed;
+    return true;
+}
+
+bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay,
+                                     std::string& bytes, RaceType gameType) {
+    if (!Pack(replay, bytes)) {
+        Utils::LogWarning("跳过直接下一关11");
+        return false;
+    }
     for (const BoosterEventData& event : replay.BoostEvents)
         if (event.Type == BoostManager::BoostType::Revive) {
             Utils::LogWarning("使用了复活道具");
             return false;
         }
-    std::string path = PathOf(gameName, *level, gameType);
+    std::string path = PathOf(gameName, *LevelLineupManager::data().SelectedRecord(), gameType);
     return !path.empty() && Files::Write(path, bytes);
+}
+
+bool DataManager::SaveRankBikeGhost(const std::string& gameName, const GameReplay& replay,
+                                    std::string& bytes) {
+    return Pack(replay, bytes) && Files::Write(Files::Folder() + "/rank-rides/" + gameName + ".bytes", bytes);
 }
 
 // The name of the ride that the ghost of this level follows; none if it has no ghost.

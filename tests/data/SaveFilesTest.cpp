@@ -207,6 +207,7 @@ TEST_F(SaveFiles, StartAnewAfterAReset) {
     LevelLineupManager::data().UnlockLevels();
     DataManager::SetCoins(5000);
     BikeLineupManager::data().ChangeBikeLock(false, 3);
+    BikeLineupManager::data().SetSelected(3);
     BikeLineupManager::data().GetBike(0)->Upgrades->GetUpgrade(1)->BuyUpgrade();
     BikePartManager::data().AddPart(0, 1, 5);
     DataManager::Flush();
@@ -218,6 +219,7 @@ TEST_F(SaveFiles, StartAnewAfterAReset) {
         EXPECT_EQ(DataManager::Stars(), 0);
         EXPECT_EQ(LevelLineupManager::data().GetLevelFromButtonID("7")->LevelCollected.BestStars, 0);
         EXPECT_TRUE(BikeLineupManager::data().GetBike(3)->IsLockedSimple());
+        EXPECT_EQ(BikeLineupManager::data().GetSelected()->ID(), 1);
         EXPECT_EQ(BikeLineupManager::data().GetBike(0)->Upgrades->GetCurrentLevel(1), 0);
         EXPECT_EQ(BikePartManager::data().GetPartRecord(0, 1)->Count, 0);
         if (when != std::string("after a save")) DataManager::Flush();
@@ -243,6 +245,10 @@ TEST_F(SaveFiles, KeepTheBestRide) {
     ASSERT_TRUE(DataManager::SaveLevelBikeGhost("", replay, bytes, RaceType::Regular));
     EXPECT_EQ(bytes, Read("sp-rides/1_best.bytes"));
     EXPECT_EQ(bytes.substr(0, 3), std::string("\0\x1f\x8b", 3));
+
+    std::string ranked;
+    EXPECT_TRUE(DataManager::SaveRankBikeGhost("mine", replay, ranked));
+    EXPECT_EQ(ranked, Read("rank-rides/mine.bytes"));
 
     replay.Frames.resize(9);
     replay.BoostEvents.push_back({.Type = BoostManager::BoostType::Revive});
