@@ -66,7 +66,8 @@ void Journey::OpenLevel(const std::string& name) {
 void Journey::Tap(const std::string& objectPath) {
     Ref<SceneObject> target = Scene::Find(objectPath);
     ASSERT_TRUE(target) << objectPath;
-    vec2 place = vec2(target->Position());
+    Ref<RectTransform> rectangle = target->Get<RectTransform>();
+    vec2 place = vec2(target->ToWorld(rectangle ? vec3(rectangle->Rect().Middle(), 0) : vec3(0)));
     Input::SimulateTouch(1, place, true);
     Engine::Frame(Step, false);
     Input::SimulateTouch(1, place, false);
