@@ -10,8 +10,8 @@ Data::OrderedList<std::string, BoostRecord> BoostLineupManager::DefineBoosts() {
         BoostRecord record;
         record.ID = records.Count();
         record.Name = name;
-        record.DisplayName = Localization::Instance().Get("BoostName") + name;
-        record.Description = Localization::Instance().Get("BoostDescription") + name;
+        record.DisplayName = Localization::Instance().Get(std::string("BoostName") + name);
+        record.Description = Localization::Instance().Get(std::string("BoostDescription") + name);
         records.Add(code, record);
     }
     return records;

@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
 #include <map>
 #include <regex>
+#include <sstream>
 
 #include "core/TableManager.h"
 #include "data/BikeData.h"
@@ -110,6 +113,23 @@ private:
 
 TEST_F(ShippedTables, HaveNoMistakeInAnyCell) {
     for (const Table& table : Tables) Check(table);
+}
+
+// What the code asks for by a whole key; keys that are put together are checked with their tables.
+TEST_F(ShippedTables, HaveEveryTextThatTheCodeShows) {
+    static const std::regex request("Localization::Instance\\(\\)\\s*\\.Get\\(\\s*\"([^\"]+)\"\\s*\\)");
+    int count = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
+        if (entry.path().extension() != ".cpp") continue;
+        std::stringstream code;
+        code << std::ifstream(entry.path()).rdbuf();
+        std::string text = code.str();
+        for (std::sregex_iterator found(text.begin(), text.end(), request), end; found != end;
+             ++found, ++count)
+            EXPECT_TRUE(Fits((*found)[1], "key"))
+                << entry.path().string() << ": there is no text \"" << (*found)[1] << "\"";
+    }
+    EXPECT_GT(count, 5);
 }
 
 TEST_F(ShippedTables, LevelsLeadFromTheFirstToTheLast) {
