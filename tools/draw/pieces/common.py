@@ -1,0 +1,279 @@
+"""What every location shares: obstacles, pickups, gates, dust, light and shadow."""
+import math
+import random
+
+from drawing import canvas
+from drawing.svg import NAVY, Outlined, Picture, circle, fill, piece, polygon, rect, stroke, tag
+
+
+# Obstacles and pickups
+
+@piece('race/common/coin')
+def coin():
+    """Coin, 0.75 units across. Origin: its middle. Spin it by scaling x."""
+    picture = Picture(-44, -44, 88, 88)
+    rim = picture.gradient('rim', (0, '#FFF3A6'), (.45, '#FFC21A'), (1, '#E87E04'), end=(1, 1))
+    face = picture.gradient('face', (0, '#FFD63A'), (1, '#FFA912'), end=(1, 1))
+    picture.add(circle(0, 0, 37.5, NAVY), circle(0, 0, 33.5, rim),
+                circle(0, 0, 25.5, face, stroke='#C96A00', stroke_width=2.6))
+    points = [(radius * math.sin(i * math.pi / 5), -radius * math.cos(i * math.pi / 5))
+              for i, radius in enumerate([18, 8.4] * 5)]
+    for colour, right, down in ('#C96A00', 1.2, 3.4), ('#FFF6C4', 0, .4):
+        picture.add(fill(polygon((x + right, y + down) for x, y in points), colour, stroke=colour, stroke_width=3,
+                         stroke_linejoin='round'))
+    picture.add(stroke('M-28 -12A30 30 0 0 1 -7 -29.5', '#FFFFFF', 5), circle(2, -30, 2.6, '#FFFFFF'))
+    return picture
+
+
+@piece('race/common/crate')
+def crate():
+    """Wooden crate, 1 x 1 unit. Origin: middle of its bottom edge."""
+    picture = Outlined(-58, -108, 116, 116, outline=2.4)
+    wood = picture.gradient('wood', (0, '#FFCB7D'), (1, '#E08E3E'), end=(1, 1))
+    back = picture.gradient('back', (0, '#B8692F'), (1, '#8E4A26'))
+    picture.part('box', 'M-50 -100H50V0H-50Z', back, stroke('M-25 -100V0M0 -100V0M25 -100V0', '#74381F', 3),
+                 fill('M-50 -84H50V-72H-50Z', '#5A2A1C', opacity=.5))
+    picture.part('brace', 'M-34 -18L20 -84L36 -84V-80L-20 -14L-34 -14Z', wood, stroke('M-32 -22L20 -84', '#FFE7B5', 4),
+                 inside=True)
+    picture.part('top', 'M-50 -100H50V-82H-50Z', wood, stroke('M-50 -97H50', '#FFEFC9', 5), inside=True)
+    picture.part('bottom', 'M-50 -18H50V0H-50Z', wood, stroke('M-50 -15H50', '#FFE0A6', 3),
+                 stroke('M-50 -3H50', '#B5652B', 6), inside=True)
+    picture.part('left', 'M-50 -100H-33V0H-50Z', wood, stroke('M-47 -98V0', '#FFEFC9', 4), inside=True)
+    picture.part('right', 'M33 -100H50V0H33Z', '#DE8D40', stroke('M47 -100V0', '#A9592A', 6), inside=True)
+    picture.add(*(circle(x, y, 3.2, NAVY) for x in (-41.5, 41.5) for y in (-91, -9)))
+    return picture
+
+
+@piece('race/common/barrel')
+def barrel():
+    """Explosive barrel, 0.76 x 1.02 units. Origin: middle of its bottom edge."""
+    picture = Outlined(-46, -112, 92, 120, outline=2.4)
+    red = picture.gradient('red', (0, '#FF7A5C'), (.22, '#FF4B3A'), (.62, '#D92336'), (1, '#8E1233'), end=(1, 0))
+    yellow = picture.gradient('yellow', (0, '#FFF0A0'), (.3, '#FFD02E'), (1, '#DE8A0A'), end=(1, 0))
+    picture.part('drum', 'M-36 -98Q0 -106 36 -98V-4Q0 4 -36 -4Z', red,
+                 fill('M-40 -66Q0 -58 40 -66V-34Q0 -26 -40 -34Z', yellow),
+                 stroke('M-28 -110V10', '#FFC0A8', 6, opacity=.85))
+    for y in -68, -32:
+        picture.part(f'ring{y}', f'M-38 {y - 4}Q0 {y + 4} 38 {y - 4}V{y + 4}Q0 {y + 12} -38 {y + 4}Z', '#F0485A',
+                     stroke(f'M-38 {y - 2}Q0 {y + 6} 38 {y - 2}', '#FFB3A6', 2.6))
+    picture.part('lid', 'M-36 -98Q0 -108 36 -98Q0 -88 -36 -98Z', '#FF9A84')
+    picture.add(fill('M1 -62Q12 -52 10 -42Q9 -33 0 -32Q-10 -33 -10 -42Q-9 -48 -5 -51Q-4 -46 -1 -46Q3 -53 1 -62Z', NAVY,
+                     id='flame'))
+    return picture
+
+
+@piece('race/common/checkpoint-pole')
+def checkpoint_pole():
+    """Checkpoint pole, 2.5 units high. Origin: its foot. Show lamp-off or lamp-on."""
+    picture = Outlined(-34, -262, 128, 270)
+    white = picture.gradient('white', (0, '#FFFFFF'), (.5, '#DCE6F8'), (1, '#8FA2C8'), end=(1, 0))
+    blue = picture.gradient('blue', (0, '#5AD6FF'), (.5, '#18B4F2'), (1, '#0B7FC9'), end=(1, .4))
+    off = picture.gradient('off', (0, '#E3EAF8'), (1, '#7E8DB0'))
+    on = picture.gradient('on', (0, '#E8FFC9'), (.5, '#6BE83A'), (1, '#16A33C'))
+    picture.part('foot', 'M-24 2L-16 -14H16L24 2Z', '#4E5A80', stroke('M-16 -11H16', '#9AA8CF', 3))
+    stripes = ''.join(f'M-10 {y}L10 {y - 12}v-18L-10 {y - 18}Z' for y in (-30, -76, -122, -168))
+    picture.part('pole', 'M-5.5 -12V-226H5.5V-12Z', white, fill(stripes, '#18B4F2'))
+    picture.part('flag', 'M5 -216Q30 -226 50 -214Q68 -204 88 -212L78 -186L88 -158Q66 -150 48 -160Q28 -170 5 -160Z',
+                 blue, stroke('M5 -213Q30 -223 50 -211Q68 -201 88 -209', '#C9F5FF', 4),
+                 fill('M48 -230Q56 -190 46 -150L62 -150Q70 -190 62 -226Z', '#075A9A', opacity=.35))
+    picture.add(fill('M30 -200L50 -187L30 -174V-182L20 -180V-194L30 -192Z', '#FFFFFF', id='arrow'))
+    picture.group('lamp-off', circle(0, -238, 15, off, stroke=NAVY, stroke_width=5), display='none')
+    picture.group('lamp-on', circle(0, -238, 15, on, stroke=NAVY, stroke_width=5), circle(-5, -243, 4, '#FFFFFF'))
+    return picture
+
+
+@piece('race/common/gate-start', 'Start', ('#B6FF7A', '#3ED04A', '#13893F'))
+@piece('race/common/gate-finish', 'Finish', ('#FF9A7A', '#FF4B3A', '#B51A3A'))
+def gate(kind, tones):
+    """Gate, 4.2 units wide, 3.9 high. Origin: the ground under its middle; the posts go 0.3 units below it.
+
+    Stands at z 1.2, behind the bike, on level ground. No text: words are laid over by the game.
+    """
+    picture = Outlined(-232, -402, 464, 442, outline=2.8)
+    light, base, shade = tones
+    white = picture.gradient('white', (0, '#FFFFFF'), (.5, '#DCE6F8'), (1, '#8FA2C8'), end=(1, 0))
+    cloth = picture.gradient('cloth', (0, light), (.35, base), (1, shade))
+    pad = picture.gradient('pad', (0, base), (1, shade))
+    for x in -188, 188:
+        lattice = ''.join(f'M{x - 11} {y}l22 -26M{x - 11} {y - 26}l22 26' for y in range(-100, -330, -26))
+        picture.part(f'post{x}', f'M{x - 11} 0V-330H{x + 11}V0Z', white, stroke(lattice, '#6A7AA3', 3.4))
+        picture.part(f'pad{x}', f'M{x - 24} 32V-92Q{x - 24} -104 {x - 12} -104H{x + 12}Q{x + 24} -104 {x + 24} -92V32Z',
+                     pad, stroke(f'M{x - 16} 0V-94', '#FFFFFF', 6, opacity=.6),
+                     fill(f'M{x - 30} -46l60 -20v22l-60 20Z', '#FFFFFF'))
+    picture.part('banner', 'M-214 -372Q0 -404 214 -372V-296Q0 -328 -214 -296Z', cloth,
+                 stroke('M-214 -366Q0 -398 214 -366', '#FFFFFF', 7, opacity=.8))
+
+    def middle(x):      # of the bent banner
+        return -350 + 16 * (x / 214) ** 2
+
+    if kind == 'Start':
+        for x in range(-138, 139, 46):
+            picture.add(fill(f'M{x - 14} {middle(x) - 22}h13l16 22l-16 22h-13l16 -22Z', '#FFFFFF'))
+    else:
+        width, height = 400 / 18, 17
+        for row in range(3):
+            for column in range(18):
+                left = -200 + column * width
+                a, b = middle(left) - 25 + row * height, middle(left + width) - 25 + row * height
+                picture.add(fill(f'M{left} {a}L{left + width} {b}v{height}L{left} {a + height}Z',
+                                 '#FFFFFF' if (row + column) % 2 else NAVY))
+    return picture
+
+
+@piece('race/common/billboard')
+def billboard():
+    """Board by the road, 7.4 units wide, 6 high. Origin: the ground under its middle. The words need the font Inter."""
+    picture = Outlined(-400, -606, 800, 620, outline=3.4)
+    wood = picture.gradient('wood', (0, '#C27B45'), (1, '#7A4526'), end=(1, 0))
+    paper = picture.gradient('paper', (0, '#FFFBF2'), (1, '#FFE9C4'))
+    for x in -230, 230:
+        picture.part(f'post{x}', f'M{x - 17} 6V-300H{x + 17}V6Z', wood, stroke(f'M{x - 9} 0V-300', '#F0B07A', 6))
+    picture.part('board', 'M-372 -566H372V-170H-372Z', '#36406A', stroke('M-366 -560H366', '#7C8AC4', 8))
+    picture.part('sheet', 'M-346 -540H346V-196H-346Z', paper, inside=True)
+    for x in -250, 0, 250:
+        picture.part(f'lamp{x}', f'M{x - 26} -596H{x + 26}L{x + 16} -566H{x - 16}Z', '#FFC93C')
+    for words, y, colour in ('YOUR AD', -372, '#FF6A2B'), ('HERE', -244, NAVY):
+        picture.add(tag('text', words, fill=colour, font_family='Inter', font_weight=900, font_size=122,
+                        text_anchor='middle', transform=f'translate(0,{y}) skewX(-8)'))
+    return picture
+
+
+# Water
+
+@piece('race/water/water-top')
+def water_top():
+    """Surface of water, seen from above."""
+    dice = random.Random(3)
+    picture = canvas.band()
+    picture.cover(picture.gradient('water', (0, '#9FF0E8', .85), (.5, '#3FD0D2', .72), (1, '#22B4C8', .62)))
+    for _ in range(34):
+        x, y = dice.uniform(0, 1000), 1267 * dice.random() ** .8
+        width = 40 + y * .1 + dice.uniform(0, 60)
+        picture.tiled('ripple', x, width, stroke(f'M{x} {y}h{width}', '#FFFFFF', 4 + y / 90,
+                                                 opacity=round(dice.uniform(.25, .75), 2)))
+    return picture
+
+
+@piece('race/water/water-front')
+def water_front():
+    """Water, seen from the side, 10 x 6 units. y 0 is its surface. Tiles in x. Lay it behind a diver, and thinly
+    (opacity 0.3) before him.
+    """
+    dice = random.Random(8)
+    picture = Picture(0, 0, 1000, 600)
+    picture.cover(picture.gradient('water', (0, '#3CD6DC', .5), (.15, '#1797C4', .58), (.42, '#0D3C86', .82),
+                                   (1, '#0A2860', .92)))
+    for i in range(9):
+        x, width = i * 111 + dice.uniform(0, 50), dice.uniform(20, 60)
+        picture.tiled('ray', x, 360, fill(f'M{x} 0h{width}l{-140 - width} 600h{-width * 2}Z', '#DFFFFA',
+                                          opacity=round(dice.uniform(.05, .13), 2)))
+    picture.add(rect(0, 0, 1000, 8, '#FFFFFF', opacity=.9), rect(0, 8, 1000, 6, '#0E7FA6', opacity=.55))
+    return picture
+
+
+@piece('race/common/bubble')
+def bubble():
+    """Bubble of air in water, 0.4 units across. Origin: its middle."""
+    picture = Picture(-24, -24, 48, 48)
+    picture.add(circle(0, 0, 18, '#E8FFFF', opacity=.3), circle(0, 0, 17, 'none', stroke='#FFFFFF', stroke_width=4),
+                stroke('M-10 -5A11 11 0 0 1 -3 -11', '#FFFFFF', 4))
+    return picture
+
+
+@piece('race/common/drop')
+def drop():
+    """Drop of water, flying upwards. Origin: its middle."""
+    picture = Picture(-20, -30, 40, 60)
+    picture.add(fill('M0 -26Q17 0 12 12A13 13 0 0 1 -12 12Q-17 0 0 -26Z', '#D9FFFB'),
+                fill('M5 -14Q14 2 9 12A11 11 0 0 1 -4 16Q8 8 5 -14Z', '#5FD3DC'))
+    return picture
+
+
+# Effects
+
+@piece('race/common/dust-1', 1)
+@piece('race/common/dust-2', 2)
+@piece('race/common/dust-3', 3)
+@piece('race/common/foam', 1, ('#FFFFFF', '#F4FFFF', '#CDEFF5', '#9FDCE8'))
+def puff(number, tones=('#FFFFFF', '#FFF6EC', '#EBCFBB', '#D4AC96')):
+    """Puff of dust, snow or foam. Origin: its middle. Do not rotate. Tint it with the light colour of the ground.
+
+    It has no outline and little shading, so that puffs melt into one plume.
+    """
+    dice = random.Random(3)
+    picture = Picture(-60, -60, 120, 120)
+    light = picture.gradient('light', *zip((0, .40, .72, 1), tones), start=(-8, -50), end=(8, 52),
+                             gradientUnits='userSpaceOnUse')
+    for _ in range(number):     # each puff goes on with the dice of the one before
+        bumps = [(i * math.pi * 2 / 9 + dice.random() * .25, 30 + dice.random() * 7, 15 + dice.random() * 8)
+                 for i in range(9)]
+    picture.add(circle(0, 0, 34, light))
+    for angle, distance, radius in bumps:
+        angle += number - 1
+        picture.add(circle(distance * math.cos(angle), distance * math.sin(angle) * .92, radius, light))
+    return picture
+
+
+@piece('race/common/clod')
+def clod():
+    """Clod of earth thrown by a wheel. Tint it with the dark colour of the ground."""
+    picture = Picture(-20, -20, 40, 40)
+    picture.add(fill('M-14 2L-8 -11L6 -13L15 -2L8 11L-7 12Z', '#FFFFFF'),
+                fill('M2 -13L6 -13L15 -2L8 11L-2 12L4 0Z', '#B9C4DA'))
+    return picture
+
+
+@piece('race/common/shadow', 100, 'Soft shadow. Lay it on the ride surface under the bike.',
+       (0, '#1B1030', .62), (.45, '#1B1030', .42), (1, '#1B1030', 0))
+@piece('race/common/glow', 100, 'Soft light. Draw it additively: glow of coins, lamps, the sun.',
+       (0, '#FFFFFF', .9), (.2, '#FFFFFF', .45), (.55, '#FFFFFF', .12), (1, '#FFFFFF', 0))
+@piece('race/screen/sunlight', 640,
+       'Sunlight: a wide soft wash. Draw it additively round the sun, over backdrop, band and props but '
+       'under front face, obstacles, pickups and bike, which stay crisp. Tint it with the colour of the sun.',
+       (0, '#FFFFFF', .55), (.18, '#FFFFFF', .36), (.5, '#FFFFFF', .13), (1, '#FFFFFF', 0))
+def soft_disc(radius, note, *stops):
+    picture = Picture(-radius, -radius, 2 * radius, 2 * radius, note)
+    picture.add(circle(0, 0, radius, picture.radial('soft', *stops)))
+    return picture
+
+
+@piece('race/common/glint')
+def glint():
+    """Glint. Draw it additively on coins and chrome."""
+    picture = Picture(-50, -50, 100, 100)
+    picture.add(fill('M0 -48Q4 -4 48 0Q4 4 0 48Q-4 4 -48 0Q-4 -4 0 -48Z', '#FFFFFF'))
+    return picture
+
+
+@piece('race/common/speed-line')
+def speed_line():
+    """Speed line. Origin: its left end."""
+    picture = Picture(0, 0, 400, 40)
+    fade = picture.gradient('fade', (0, '#FFFFFF', 0), (.7, '#FFFFFF', .8), (1, '#FFFFFF', 0), end=(1, 0))
+    picture.add(fill('M0 20Q200 14 400 20Q200 26 0 20Z', fade))
+    return picture
+
+
+@piece('race/common/swoosh')
+def swoosh():
+    """Swoosh of a flip: trails a wheel, its head at the right, its tail below. Origin: the middle of the bike."""
+    picture = Picture(-160, -160, 320, 320)
+    fade = picture.gradient('fade', (0, '#FFFFFF', .95), (.55, '#FFFFFF', .55), (1, '#FFFFFF', 0), start=(110, 0),
+                            end=(-20, 130), gradientUnits='userSpaceOnUse')
+    outer, inner = [], []
+    for i in range(25):
+        angle, radius = i / 24 * 1.9, 98 + 30 * i / 24
+        outer.append((128 * math.cos(angle), 128 * math.sin(angle)))
+        inner.append((radius * math.cos(angle), radius * math.sin(angle)))
+    picture.add(fill(polygon(outer + inner[::-1]), fade))
+    return picture
+
+
+@piece('race/screen/vignette')
+def vignette():
+    """Vignette over the whole view, under the HUD."""
+    picture = Picture(0, 0, 1280, 720)
+    dark = picture.radial('dark', (0, '#1A0F33', 0), (.62, '#1A0F33', 0), (1, '#1A0F33', .42), centre=(640, 330),
+                          radius=800, gradientUnits='userSpaceOnUse')
+    picture.cover(dark)
+    return picture
