@@ -160,12 +160,15 @@ void ParallaxBehaviour::OnLateFrame() {
     if (_initialized) NewUpdateParallax();
 }
 
+void ParallaxBehaviour::OnBeforeDraw() {
+    if (_initialized) FillView();
+}
+
 void ParallaxBehaviour::NewUpdateParallax() {
     if (Ref<Camera> camera = Camera::Find("ParallaxCamera")) {
         const SceneObject& eye = camera->Object();
         _layers->SetPosition(eye.Position() + eye.DirectionToWorld({0, 0, 10}) + _offset);
     }
-    FillView();
     if (!GameManager::initialized) return;
     if (!_bike) {
         Ref<SceneObject> player = Scene::FindWithTag("Player");

@@ -58,6 +58,7 @@ public:
 
     void Describe(Fields& fields) override;
     void OnLateFrame() override;
+    void OnBeforeDraw() override;
 
 private:
     struct Layer {
