@@ -11,9 +11,11 @@
 
 #include "engine/base/Digest.h"
 #include "engine/base/Log.h"
-#include "engine/storage/Preferences.h"
+#include "engine/storage/Files.h"
 
 namespace {
+
+constexpr std::size_t IdLength = 32;
 
 std::string LocalePart(std::size_t start, std::size_t length) {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
@@ -51,16 +53,17 @@ bool Device::IsPhone = false;
 bool Device::IsDebugBuild = false;
 bool Device::IsDevelopmentBuild = true;
 
+// In a file of its own, since a player who starts over empties the preferences.
 std::string Device::UniqueId() {
-    constexpr const char* key = "InstallationId";
-    if (!Preferences::Has(key)) {
-        std::random_device chance;
-        std::string bytes;
-        for (int i = 0; i < 8; ++i) bytes += std::to_string(chance());
-        Preferences::SetText(key, Sha256Hex(bytes).substr(0, 32));
-        Preferences::Save();
-    }
-    return Preferences::GetText(key);
+    std::string path = Files::Folder() + "/installation";
+    std::string id = Files::Read(path).value_or("");
+    if (id.size() == IdLength) return id;
+    std::random_device chance;
+    std::string bytes;
+    for (int i = 0; i < 8; ++i) bytes += std::to_string(chance()) + " ";
+    id = Sha256Hex(bytes).substr(0, IdLength);
+    Files::Write(path, id);
+    return id;
 }
 
 std::string Device::AndroidId() { return Sha256Hex("android " + UniqueId()).substr(0, 16); }

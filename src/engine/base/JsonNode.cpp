@@ -1,11 +1,13 @@
 #include "engine/base/JsonNode.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 #include "engine/base/Text.h"
 
 static const JsonNode none;
 constexpr int DeepestNesting = 200;
+constexpr int FewMembers = 32;
 
 // --- Reading ---
 
@@ -48,7 +50,10 @@ private:
         for (;;) {
             SkipBlanks();
             if (_at >= _text.size()) return false;
-            if (_text[_at] == end) return ++_at, true;
+            if (_text[_at] == end) {
+                if (isObject && node.Count() > FewMembers) MergeRepeated(node._members);
+                return ++_at, true;
+            }
             std::string key;
             if (isObject) {
                 if (_text[_at] != '"' || !Quoted(key)) return false;
@@ -58,10 +63,10 @@ private:
             }
             JsonNode value;
             if (!Value(value, depth + 1)) return false;
-            if (isObject) {
+            if (isObject && node.Count() < FewMembers) {
                 node.Set(key, std::move(value));
             } else {
-                node._members.push_back({"", std::move(value)});
+                node._members.push_back({std::move(key), std::move(value)});
             }
             SkipBlanks();
             if (_at >= _text.size()) return false;
@@ -71,6 +76,20 @@ private:
                 return false;
             }
         }
+    }
+
+    // What comes again counts, in the place where it came first. `Set` does the same for a few members; this
+    // is for the thousands that a stranger's file may hold.
+    static void MergeRepeated(std::vector<JsonNode::Member>& members) {
+        std::unordered_map<std::string, std::size_t> places;
+        std::size_t kept = 0;
+        for (JsonNode::Member& member : members) {
+            auto [place, isNew] = places.emplace(member.key, kept);
+            JsonNode::Member& target = members[place->second];
+            if (&target != &member) target = std::move(member);
+            kept += isNew;
+        }
+        members.resize(kept);
     }
 
     bool Quoted(std::string& text) {
@@ -90,9 +109,10 @@ private:
                 case 'r': text += '\r'; break;
                 case 'u': {
                     char32_t code = Hex();
+                    // Signs beyond the first 65536 come in two halves.
                     if (code >= 0xD800 && code < 0xDC00 && _text.substr(_at + 1, 2) == "\\u") {
                         _at += 2;
-                        code = 0x10000 + ((code - 0xD800) << 10) + (Hex() - 0xDC00);
+                        code = 0x10000 + ((code - 0xD800) << 10) + (Hex() & 0x3FF);
                     }
                     text += FromSigns(std::u32string(1, code));
                     break;
@@ -238,4 +258,6 @@ void JsonNode::Remove(std::string_view key) {
     std::erase_if(_members, [&](const Member& member) { return member.key == key; });
 }
 
-const std::string& JsonNode::KeyAt(int index) const { return _members.at(static_cast<std::size_t>(index)).key; }
+const std::string& JsonNode::KeyAt(int index) const {
+    return _members.at(static_cast<std::size_t>(index)).key;
+}

@@ -17,10 +17,12 @@ template <class T>
 std::optional<T> Read(std::string_view text) {
     std::string trimmed = Trim(text);
     std::string_view rest = trimmed;
-    if (rest.starts_with('+')) rest.remove_prefix(1);
+    if (rest.starts_with('+') && !rest.starts_with("+-")) rest.remove_prefix(1);
+    // "nan" and "inf" are no numbers that anybody could go on with.
+    if (rest.empty() || rest.find_first_not_of("0123456789.eE+-") != std::string_view::npos) return {};
     T value{};
     auto result = std::from_chars(rest.data(), rest.data() + rest.size(), value);
-    if (rest.empty() || result.ec != std::errc() || result.ptr != rest.data() + rest.size()) return {};
+    if (result.ec != std::errc() || result.ptr != rest.data() + rest.size()) return {};
     return value;
 }
 
@@ -114,7 +116,10 @@ std::string Fill(std::string_view pattern, const std::vector<std::string>& argum
     return filled;
 }
 
+static bool IsSign(char32_t sign) { return sign < 0xD800 || (sign >= 0xE000 && sign < 0x110000); }
+
 std::u32string ToSigns(std::string_view text) {
+    constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};  // with so many bytes after the first
     std::u32string signs;
     for (std::size_t i = 0; i < text.size();) {
         auto first = static_cast<unsigned char>(text[i++]);
@@ -124,6 +129,7 @@ std::u32string ToSigns(std::string_view text) {
                    : first >= 0xC2 && first < 0xE0 ? 1
                                                    : -1;
         char32_t sign = more < 0 ? 0xFFFD : more == 0 ? first : first & (0x3Fu >> more);
+        char32_t least = smallest[std::max(more, 0)];
         for (; more > 0; --more) {
             if (i >= text.size() || (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80) {
                 sign = 0xFFFD;
@@ -131,7 +137,7 @@ std::u32string ToSigns(std::string_view text) {
             }
             sign = sign << 6 | (static_cast<unsigned char>(text[i++]) & 0x3Fu);
         }
-        signs += sign;
+        signs += sign >= least && IsSign(sign) ? sign : 0xFFFD;
     }
     return signs;
 }
@@ -139,6 +145,7 @@ std::u32string ToSigns(std::string_view text) {
 std::string FromSigns(std::u32string_view signs) {
     std::string text;
     for (char32_t sign : signs) {
+        if (!IsSign(sign)) sign = 0xFFFD;
         auto add = [&](char32_t byte) { text += static_cast<char>(byte); };
         if (sign < 0x80) {
             add(sign);

@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <cstdlib>
 #include <deque>
 #include <map>
 #include <mutex>
@@ -45,12 +46,31 @@ std::string StatusText(long status) {
            (found == names.end() ? "" : std::string(" ") + found->second);
 }
 
+enum class Place { Refused, Elsewhere, ThisDevice };
+
+// What travels may hold the player's keys: only a server on this device is spoken to in the open.
+Place FindPlace(const std::string& url) {
+    std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK) return Place::Refused;
+    auto get = [&](CURLUPart part) {
+        char* text = nullptr;
+        curl_url_get(parts.get(), part, &text, 0);
+        std::string copy = text ? text : "";
+        curl_free(text);
+        return copy;
+    };
+    std::string scheme = get(CURLUPART_SCHEME), host = get(CURLUPART_HOST);
+    if (host == "127.0.0.1" || host == "localhost" || host == "[::1]") return Place::ThisDevice;
+    return scheme == "https" ? Place::Elsewhere : Place::Refused;
+}
+
 CURL* Begin(Transfer& transfer) {
     CURL* handle = curl_easy_init();
     const HttpRequest& request = transfer.request;
     curl_easy_setopt(handle, CURLOPT_PRIVATE, &transfer);
     curl_easy_setopt(handle, CURLOPT_URL, request.Url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    if (FindPlace(request.Url) == Place::ThisDevice) curl_easy_setopt(handle, CURLOPT_PROXY, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.ConnectSeconds * 1000));
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.TotalSeconds * 1000));
@@ -105,12 +125,12 @@ void HttpClient::Work() {
     for (;;) {
         {
             std::lock_guard lock(mutex);
-            if (isStopping) break;
             for (; !waiting.empty(); waiting.pop_front()) {
                 CURL* handle = Begin(*waiting.front());
                 curl_multi_add_handle(multi, handle);
                 running[handle] = std::move(waiting.front());
             }
+            if (isStopping) break;
         }
         int active = 0;
         curl_multi_perform(multi, &active);
@@ -126,15 +146,28 @@ void HttpClient::Work() {
     while (!running.empty()) end(running.begin()->first, CURLE_ABORTED_BY_CALLBACK);
 }
 
+void HttpExchange::Cancel() {
+    _isCancelled = true;
+    std::lock_guard lock(mutex);
+    if (multi) curl_multi_wakeup(multi);
+}
+
 std::shared_ptr<HttpExchange> HttpClient::Send(HttpRequest request) {
     auto transfer = std::make_unique<Transfer>();
     transfer->exchange = std::make_shared<HttpExchange>();
     transfer->exchange->Url = request.Url;
     transfer->request = std::move(request);
     std::shared_ptr<HttpExchange> exchange = transfer->exchange;
+    if (FindPlace(exchange->Url) == Place::Refused) {
+        exchange->Error = "the address must begin with https";
+        exchange->_isDone = true;
+        return exchange;
+    }
     std::lock_guard lock(mutex);
     if (!worker.joinable()) {
-        static const bool isReady = curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK;
+        // Registered after the library's own clean-up, and so called before it.
+        static const bool isReady =
+            curl_global_init(CURL_GLOBAL_DEFAULT) == CURLE_OK && std::atexit(Shutdown) == 0;
         (void)isReady;
         isStopping = false;
         multi = curl_multi_init();
@@ -150,10 +183,10 @@ void HttpClient::Shutdown() {
         std::lock_guard lock(mutex);
         if (!worker.joinable()) return;
         isStopping = true;
-        waiting.clear();
         curl_multi_wakeup(multi);
     }
     worker.join();
+    std::lock_guard lock(mutex);
     curl_multi_cleanup(std::exchange(multi, nullptr));
 }
 

@@ -20,7 +20,7 @@ struct HttpRequest {
 class HttpExchange {
 public:
     bool IsDone() const { return _isDone; }
-    void Cancel() { _isCancelled = true; }
+    void Cancel();
 
     int Status = 0;     // of the server; 0 if there was none
     std::string Error;  // none if the server answered with a success
@@ -34,7 +34,7 @@ private:
 };
 
 // Talks to servers on a thread of its own. Replies are fetched by whoever asked; nothing is called from
-// there.
+// there. Addresses begin with https, but for servers on this device.
 class HttpClient {
 public:
     static std::shared_ptr<HttpExchange> Send(HttpRequest request);

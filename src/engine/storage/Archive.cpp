@@ -78,8 +78,8 @@ std::optional<std::vector<ZipEntry>> Unzip(const std::string& bytes) {
     for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i) {
         zip_stat_t about;
         if (zip_stat_index(archive.get(), static_cast<zip_uint64_t>(i), 0, &about) != 0) return {};
+        if (about.size > Most - total) return {};
         total += about.size;
-        if (total > Most) return {};
         ZipEntry entry{about.name, std::string(about.size, '\0')};
         zip_file_t* file = zip_fopen_index(archive.get(), static_cast<zip_uint64_t>(i), 0);
         if (!file) return {};

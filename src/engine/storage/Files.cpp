@@ -1,8 +1,10 @@
 #include "engine/storage/Files.h"
 
+#include <fcntl.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -61,24 +63,35 @@ std::optional<std::string> Files::ReadBefore(const std::string& path) {
     return Read(Aside(path, ".before").string());
 }
 
+static bool WriteThrough(const fs::path& path, const std::string& bytes, bool waitsForDisk) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    std::size_t written = 0;
+    while (written < bytes.size()) {
+        ssize_t count = write(file, bytes.data() + written, bytes.size() - written);
+        if (count < 0 && errno == EINTR) continue;
+        if (count <= 0) break;
+        written += static_cast<std::size_t>(count);
+    }
+    bool isWhole = written == bytes.size() && (!waitsForDisk || fdatasync(file) == 0);
+    return close(file) == 0 && isWhole;
+}
+
 bool Files::Write(const std::string& path, const std::string& bytes) {
+    // A save writes everything, and most of it is as it was.
+    std::optional<std::string> present = Read(path);
+    if (present == bytes) return true;
     std::error_code error;
     fs::path coming = Aside(path, ".coming"), before = Aside(path, ".before");
     for (const fs::path& place : {fs::path(path), coming, before})
         fs::create_directories(place.parent_path(), error);
-    coming += "." + std::to_string(getpid());
-    {
-        std::ofstream stream(coming, std::ios::binary);
-        stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-        stream.flush();
-        if (!stream) {
-            Log::Error("the file " + path + " can't be written");
-            fs::remove(coming, error);
-            return false;
-        }
+    if (!WriteThrough(coming, bytes, present.has_value())) {
+        Log::Error("the file " + path + " can't be written");
+        fs::remove(coming, error);
+        return false;
     }
     // The present one stays reachable under its name until the new one takes it over in one step.
-    if (fs::exists(path, error)) {
+    if (present) {
         fs::remove(before, error);
         fs::create_hard_link(path, before, error);
         if (error) fs::copy_file(path, before, fs::copy_options::overwrite_existing, error);

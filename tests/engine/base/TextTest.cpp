@@ -21,9 +21,14 @@ TEST(Text, NumbersAreTheSameInEveryLanguage) {
     EXPECT_EQ(ParseFloat(" 1.5 "), 1.5f);
     EXPECT_FALSE(ParseFloat("1,5"));
     EXPECT_FALSE(ParseInt("12x"));
-    EXPECT_FALSE(ParseInt(""));
+    for (const char* text : {"", "+", "+-5", "nan", "inf", "0x10", "1e999"})
+        EXPECT_FALSE(ParseDouble(text)) << text;
+    EXPECT_EQ(ParseDouble("+1.5e2"), 150);
     EXPECT_EQ(Fill("{0}/{1} {9} {", {"2", "5"}), "2/5 {9} {");
     EXPECT_EQ(FromSigns(ToSigns("aß€😀\xFF")), "aß€😀\uFFFD");
+    // Too long for its sign, half of a pair, beyond the last sign, cut off.
+    for (const char* text : {"\xE0\x80\xAF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xE2\x82"})
+        EXPECT_EQ(ToSigns(text)[0], U'\uFFFD') << text;
     EXPECT_EQ(SignCount("Zürich"), 6u);
 }
 
@@ -51,6 +56,25 @@ TEST(JsonNode, ReadsLenientlyAndPrintsItsOneForm) {
     made.Set("object", JsonNode::Object());
     EXPECT_EQ(made.Print(), R"({"0":"4", "on":"true", "list":[ "a", "b" ], "empty":[  ], "object":{}})");
     EXPECT_EQ(JsonNode::Parse(made.Print())->Print(), made.Print());
+}
+
+TEST(JsonNode, ReadsEveryKindOfEscapedSign) {
+    auto text = [](const std::string& json) { return (*JsonNode::Parse("[\"" + json + "\"]"))[0].AsText(); };
+    EXPECT_EQ(text(R"(\u20AC\uD83D\uDE00)"), "€😀");
+    EXPECT_EQ(text(R"(\uDE00 \uD83Dx)"), "\uFFFD \uFFFDx") << "halves alone";
+}
+
+TEST(JsonNode, TheLastOfRepeatedKeysCountsInTheFirstPlace) {
+    for (int count : {3, 100'000}) {
+        std::string json = "{";
+        for (int i = 0; i < count; ++i) json += "\"" + std::to_string(i) + "\":\"old\",";
+        auto node = JsonNode::Parse(json + R"("1":"new", "2":"old", "1":"newest", "end":"x"})");
+        ASSERT_TRUE(node);
+        EXPECT_EQ(node->Count(), count + 1);
+        EXPECT_EQ(node->KeyAt(1), "1");
+        EXPECT_EQ((*node)["1"].AsText(), "newest");
+        EXPECT_EQ(node->KeyAt(count), "end");
+    }
 }
 
 TEST(JsonNode, RefusesWhatIsCutOffOrDamaged) {

@@ -25,9 +25,9 @@ protected:
         while (!_server.is_running()) std::this_thread::yield();
     }
     void TearDown() override {
+        HttpClient::Shutdown();  // first, since the server waits for open connections
         _server.stop();
         _thread.join();
-        HttpClient::Shutdown();
     }
     std::string Url(const std::string& path) const {
         return "http://127.0.0.1:" + std::to_string(_port) + path;
@@ -65,4 +65,31 @@ TEST_F(Http, FormsArriveAndErrorsHaveTheirNames) {
     EXPECT_NE(broken.Error().find("Internal Server Error"), std::string::npos);
     EXPECT_EQ(slow.Error(), "Request timeout");
     EXPECT_NE(nobody.Error(), "");
+}
+
+TEST_F(Http, OnlyThisDeviceIsSpokenToInTheOpen) {
+    for (const char* url :
+         {"http://example.org/", "http://127.0.0.1.example.org/", "http://127.0.0.1@example.org/",
+          "ftp://127.0.0.1/", "file:///etc/hostname", "", "/x"}) {
+        WebRequest request = WebRequest::Get(url);
+        Wait(request);
+        EXPECT_NE(request.Error(), "") << url;
+        EXPECT_EQ(request.Text(), "") << url;
+    }
+}
+
+TEST_F(Http, WhatIsOnItsWayEndsWithACancelAndWithTheClient) {
+    WebRequest cancelled = WebRequest::Get(Url("/slow")), left = WebRequest::Get(Url("/slow"));
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    cancelled.Cancel();
+    for (int i = 0; i < 50 && !cancelled.IsDone(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(cancelled.IsDone());
+    EXPECT_FALSE(left.IsDone());
+    HttpClient::Shutdown();
+    EXPECT_TRUE(left.IsDone());
+    EXPECT_NE(left.Error(), "");
+    WebRequest next = WebRequest::Get(Url("/nothing"));
+    Wait(next);
+    EXPECT_NE(next.Error().find("404"), std::string::npos);
 }

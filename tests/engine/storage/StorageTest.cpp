@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/Device.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -57,6 +58,26 @@ TEST_F(Storage, ADamagedFileIsSetAsideAndTheCopyBeforeItTaken) {
     EXPECT_EQ(Files::ReadGood(Path("game"), IsWhole), "<1>");
     EXPECT_EQ(Files::Read(Path("game")), "<1>");
     EXPECT_FALSE(Files::ReadGood(Path("none"), IsWhole));
+}
+
+TEST_F(Storage, SavingTheSameAgainKeepsTheCopyBeforeIt) {
+    Files::Write(Path("game"), "<1>");
+    Files::Write(Path("game"), "<2>");
+    Files::Write(Path("game"), "<2>");
+    EXPECT_EQ(Files::ReadBefore(Path("game")), "<1>");
+    EXPECT_TRUE(Files::Delete(Path("game")));
+    EXPECT_FALSE(Files::ReadBefore(Path("game")));
+}
+
+TEST_F(Storage, TheInstallationKeepsItsIdWhenThePlayerStartsOver) {
+    std::string id = Device::UniqueId();
+    EXPECT_EQ(id.size(), 32u);
+    EXPECT_EQ(Device::AndroidId().size(), 16u);
+    Preferences::DeleteAll();
+    Preferences::Save();
+    EXPECT_EQ(Device::UniqueId(), id);
+    Files::SetFolder(Path("another"));
+    EXPECT_NE(Device::UniqueId(), id);
 }
 
 TEST_F(Storage, PreferencesSurviveARestartAndADamagedFile) {
