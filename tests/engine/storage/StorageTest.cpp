@@ -31,24 +31,29 @@ bool IsWhole(const std::string& text) { return text.starts_with("<") && text.end
 TEST_F(Storage, AKillAtAnyMomentOfASaveLosesNothing) {
     ASSERT_TRUE(Files::Write(Path("saves/game"), "<0>"));
     long last = 0;
+    int saved[2];
+    ASSERT_EQ(pipe(saved), 0);
     for (int round = 0; round < 100; ++round) {
         pid_t child = fork();
         if (child == 0) {
-            for (long i = last + 1;; ++i)
+            for (long i = last + 1;; ++i) {
                 Files::Write(Path("saves/game"), "<" + std::string(20000, 'x') + std::to_string(i) + ">");
+                if (i == last + 1) (void)!write(saved[1], "", 1);
+            }
         }
-        usleep(static_cast<useconds_t>(300 + round * 37));
+        char sign;
+        ASSERT_EQ(read(saved[0], &sign, 1), 1);
+        usleep(static_cast<useconds_t>(round * 17));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         auto text = Files::Read(Path("saves/game"));
         ASSERT_TRUE(text && IsWhole(*text)) << "round " << round;
         long now = std::atol(text->c_str() + text->find_last_not_of("0123456789>") + 1);
-        EXPECT_GE(now, last);
+        EXPECT_GT(now, last);
         last = now;
         EXPECT_EQ(Files::List(Path("saves")), std::vector<std::string>{"game"})
             << "nothing else lies beside it";
     }
-    EXPECT_GT(last, 10);
 }
 
 TEST_F(Storage, ADamagedFileIsSetAsideAndTheCopyBeforeItTaken) {
