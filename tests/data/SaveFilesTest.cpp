@@ -197,6 +197,7 @@ TEST_F(SaveFiles, SurviveAKill) {
         DataManager::LoadData();
         ASSERT_GE(DataManager::Coins(), std::max(kept, 400)) << "round " << round;
         ASSERT_LE(DataManager::Coins(), std::max(kept, 400) + 1) << "round " << round;
+        *saved = DataManager::Coins();  // he may have been stopped before he could tell
     }
     EXPECT_GT(*saved, 400);  // it did save
 }
