@@ -25,6 +25,28 @@ public:
                                                      int numPointsPerLine,
                                                      std::vector<int>& edgePointsToKeyPointsSubdivided);
 
+    // --- For authors, on a built track; the game itself never calls these ---
+    // Zones of another surface, over each five points that `isPothole` marks. `points` and their keys come
+    // from `GetEdgePoints`.
+    void CreateWaterMesh(const std::vector<vec3>& points, int numPointsPerLine,
+                         const std::vector<int>& edgePointsToKeyPoints);
+    void CreateMudZone(const std::vector<vec3>& points, int numPointsPerLine,
+                       const std::vector<int>& edgePointsToKeyPoints);
+    void CreateRockZone(const std::vector<vec3>& points, int numPointsPerLine,
+                        const std::vector<int>& edgePointsToKeyPoints);
+    // The bottom line follows the top line, as far below as the side is high, or straight.
+    void AutoLine(bool bottomLineCurve);
+    // What stands along the road, where its lists mark it; `line` and its keys come from
+    // `GetEdgePointsSubdivided`.
+    void CreatePropsBanners(const std::vector<vec3>& line, const std::vector<int>& keys);
+    void CreatePropsRock(const std::vector<vec3>& line, const std::vector<int>& keys);
+    void CreatePropsBlock(const std::vector<vec3>& line, const std::vector<int>& keys);
+    void CreatePropsMats(const std::vector<vec3>& line, const std::vector<int>& keys);
+    void CreateCoins(const std::vector<vec3>& line, const std::vector<int>& keys);
+    void CreatePropsDirt(const std::vector<vec3>& points, int numPointsPerLine);
+    static std::string GetPropPrefixForLevel();
+    static vec3 GetMidpoint(vec3 a, vec3 b, int times);
+
     void Describe(Fields& fields) override;
 
     std::vector<vec3> keyPoints;
@@ -76,6 +98,14 @@ private:
     void LoadColliderPoints(const std::vector<vec3>& points, int numPointsPerLine);
     void Create3dTrack(const std::vector<vec3>& points, int numPointsPerLine, bool needBottom);
     void DestroyPropContainers();
+    SceneObject& AddContainer(const std::string& name, vec3 place, const std::string& tag);
+    SceneObject* AddZone(SceneObject& container, const std::string& kind, const std::string& name, int layer);
+    std::vector<std::vector<vec3>> FindSections(const std::vector<vec3>& points, int numPointsPerLine,
+                                                const std::vector<int>& keys, int lowest) const;
+    void AddLooseZones(const std::string& kind, const std::vector<std::vector<vec3>>& sections);
+    void MatchBottomToTop();
+    void ResizeTo(std::size_t count);
+    void RemoveKey(std::size_t index);
     Mesh& SideMesh(int segment);
     std::string SideMaterial() const;
 };

@@ -73,6 +73,8 @@ inline constexpr std::string_view EnumNames<OutAndBackAnimation::ObjectThatAnima
 // Shrinks while it is pressed.
 class ButtonPressAnimation : public Component {
 public:
+    void SetTarget(Ref<SceneObject> object) { target = object; }
+
     void Describe(Fields& fields) override;
     void OnEnable() override;
     void OnDisable() override;

@@ -1,0 +1,81 @@
+#include "bike/BikeAchievementGatherer.h"
+
+#include <cmath>
+
+#include "bike/BikeControl.h"
+#include "bike/BikeWheelTrigger.h"
+#include "core/Utils.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<BikeAchievementGatherer> registered("BikeAchievementGatherer");
+
+void BikeAchievementGatherer::Describe(Fields& fields) {
+    fields("wheelA", wheelA);
+    fields("wheelB", wheelB);
+}
+
+void BikeAchievementGatherer::OnStart() {
+    controlScript = Get<BikeControl>();
+    controllerFound = bool(controlScript);
+    if (!controllerFound) return Utils::LogWarning("Nav BikeControl skripta, nebuus achiivmentu :(");
+    bodyScale = Object().LocalScale().x;
+    StartRoutine(ClearEachSecond());
+}
+
+void BikeAchievementGatherer::StartRide() {
+    airTimeOnGoing = backflips.OnGoing = frontflips.OnGoing = distanceFromStart = 0;
+    frontWheelTouchedGround = false;
+}
+
+void BikeAchievementGatherer::FinishLevel() {
+    if (!frontWheelTouchedGround) ++didLevelOnBackWheel;
+}
+
+void BikeAchievementGatherer::OnFrame() {
+    if (!controllerFound) return;
+    if (controlScript->Fly) {
+        airTimeOnGoing += Time::Delta;
+    } else {
+        CountAir(std::exchange(airTimeOnGoing, 0.0f));
+        CountWay(controlScript->BodyVelocity * Time::Delta);
+    }
+    float angle = Object().Euler().z;
+    backflips.Pass(angle, 90, 270, controlScript->Fly);
+    frontflips.Pass(angle, 270, 90, controlScript->Fly);
+}
+
+void BikeAchievementGatherer::CountAir(float seconds) {
+    airTime += seconds;
+    if (seconds > 0.5f) ++jumps;
+}
+
+void BikeAchievementGatherer::CountWay(float way) {
+    bool front = wheelA && wheelA->colliding, back = wheelB && wheelB->colliding;
+    distance += way;
+    distanceFromStart += way;
+    if (front && !back) distanceWheelieA += way;
+    if (back && !front) distanceWheelieB += way;
+    if (front && distanceFromStart > 1) frontWheelTouchedGround = true;
+}
+
+void BikeAchievementGatherer::Turn::Pass(float angle, float first, float last, bool inAir) {
+    constexpr float near = 25;
+    auto isAt = [&](float mark) { return std::fabs(angle - mark) < near; };
+    if (isAt(first) && !Check180) Check90 = true;
+    if (Check90 && inAir && isAt(180)) Check180 = true;
+    if (Check180 && isAt(last)) Check270 = true;
+    if (!Check270 || !(angle < near || angle > 360 - near)) return;
+    ++Count;
+    ++OnGoing;
+    Check90 = Check180 = Check270 = false;
+}
+
+Routine BikeAchievementGatherer::ClearEachSecond() {
+    while (true) {
+        co_await Seconds(1);
+        airTime = distance = distanceWheelieA = distanceWheelieB = 0;
+        jumps = didLevelOnBackWheel = 0;
+        backflips.Count = frontflips.Count = 0;
+    }
+}

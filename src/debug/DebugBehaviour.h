@@ -1,0 +1,102 @@
+#pragma once
+
+#include "engine/scene/EnumNames.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "ui/UIDelegates.h"
+
+// Over the game, for its developers: one panel starts any level, the other changes what the player has.
+class DebugBehaviour : public Component {
+public:
+    static bool StuffBeingDebugged;  // one of the panels is open
+    static Ref<DebugBehaviour> instance;
+
+    void OnClick();
+    void OnClickOther();
+    static void Minimize();
+
+    void OnCreate() override;
+
+private:
+    void Toggle(Ref<SceneObject> panel, Ref<SceneObject> other);
+
+    Ref<UIButtonSimpleDelegate> fpsDisplayAlsoButton;
+    Ref<UIButtonSimpleDelegate> otherDisplayAlsoButton;
+    Ref<SceneObject> panelLevelsDebug;
+    Ref<SceneObject> panelOtherDebug;
+};
+
+class DebugOtherPanelBehaviour : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    void RaceAlone();
+    void RaceOthers();
+    void AddPart();
+    void RemovePart();
+    void AddRandomPart();
+    using Change = bool (*)(int type, int bikeId, int count);
+    void ChangePart(Change change, const char* done, const char* failed) const;
+
+    Ref<Button> _spOne;
+    Ref<Button> _mpOne;
+    Ref<Button> _achievements;
+    Ref<Button> _tutorial;
+    Ref<Button> _bikePartAdd;
+    Ref<Button> _bikePartRemove;
+    Ref<Button> _bikePartRandomAdd;
+    Ref<Button> _bikePartClearAll;
+    Ref<InputField> _bikePartInput;  // "type,bike,count"
+    int SPRaceCount = 0;
+    int MPRaceCount = 0;
+};
+
+// Changes coins, cups, stars and locks while the game runs in development mode.
+class DevelopmentBehaviour : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    Ref<SceneObject> ObjectPanel;
+    Ref<SceneObject> ButtonObject;
+    Ref<Button> AddCoins;
+    Ref<Button> RemoveCoins;
+    Ref<Button> AddCups;
+    Ref<Button> RemoveCups;
+    Ref<Button> AddStars;
+    Ref<Button> RemoveStars;
+    Ref<Button> UnlockLevels;
+    Ref<Button> UnlockBikes;
+    Ref<Button> ResetAll;
+    Ref<Button> ShowInfo;
+};
+
+// Shows whether development mode is on.
+class DevToggleBehaviour : public Component {
+public:
+    void OnCreate() override { toggle = Get<::Toggle>(); }
+    void OnFrame() override;
+
+private:
+    Ref<::Toggle> toggle;
+};
+
+enum class DebugModeRestrictionType { Whatevs, OnlyIfDebug, OnlyIfNotDebug };
+template <>
+inline constexpr std::string_view EnumNames<DebugModeRestrictionType>[] = {"Whatevs", "OnlyIfDebug",
+                                                                           "OnlyIfNotDebug"};
+
+// Hides its object in the wrong kind of build.
+class ShowOnlyInDebugMode : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+private:
+    DebugModeRestrictionType Restriction = DebugModeRestrictionType::Whatevs;
+};

@@ -1,0 +1,86 @@
+#include "screens/AccelerationButtonBehaviour.h"
+
+#include <cmath>
+
+#include "core/Utils.h"
+#include "data/LevelData.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Fields.h"
+#include "online/MultiplayerManager.h"
+#include "ui/UIManager.h"
+
+static const Registered<AccelerationButtonBehaviour> registered("AccelerationButtonBehaviour");
+static const Registered<AccelerometerInputTest> indicator("AccelerometerInputTest");
+
+static constexpr int BeginnersCups = 600;
+
+static bool IsMultiplayer() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    return level && level->IsMultiplayer();
+}
+
+void AccelerationButtonBehaviour::OnStart() {
+    if (Ref<SceneObject> text = Object().Find("HoldIcon/Text")) accelText = text->Get<Label>();
+    highlightGas = Object().Find("HighlightGas");
+    if (const auto& level = LevelLineupManager::data().SelectedRecord()) levelName = level->ButtonID();
+    skipTutorial = true;
+    ShowHints();
+}
+
+void AccelerationButtonBehaviour::Show(const std::string& path) const {
+    Utils::Active(Object().Find(path), true);
+}
+
+void AccelerationButtonBehaviour::ShowHints() const {
+    if (IsMultiplayer() && MultiplayerManager::Cups() >= BeginnersCups) return;
+    bool isFirst = levelName == (IsMultiplayer() ? "901" : "7");
+    if (isFirst)
+        for (const char* hint : {"Gas/Text", "Pointer", "../BrakeButton/Image/Text"}) Show(hint);
+    bool wantsBrake =
+        IsMultiplayer() ? levelName == "917" : levelName == "17" || levelName == "20" || levelName == "25";
+    if (wantsBrake) Show("../BrakeButton/Pointer");
+}
+
+void AccelerationButtonBehaviour::OnEnable() {
+    holdValue = 3;
+    held = false;
+}
+
+void AccelerationButtonBehaviour::OnPointerDown(PointerEvent&) {
+    held = true;
+    woundUp = skipTutorial;
+    Utils::Active(highlightGas, true);
+}
+
+void AccelerationButtonBehaviour::OnPointerUp(PointerEvent&) {
+    held = false;
+    if (holdValue != 0.1f) holdValue = 3;
+    Utils::Active(highlightGas, false);
+}
+
+void AccelerationButtonBehaviour::OnFrame() {
+    if (woundUp)
+        UIManager::SwitchScreen(IsMultiplayer() ? GameScreenType::MultiplayerGame : GameScreenType::Game);
+}
+
+void AccelerometerInputTest::Describe(Fields& fields) {
+    fields("AccelerometerUpdateInterval", AccelerometerUpdateInterval);
+    fields("LowPassKernelWidthInSeconds", LowPassKernelWidthInSeconds);
+    fields("useLerp", useLerp);
+}
+
+void AccelerometerInputTest::OnStart() {
+    LowPassFilterFactor = AccelerometerUpdateInterval / LowPassKernelWidthInSeconds;
+    lowPassValueX = Input::Acceleration().x;
+}
+
+void AccelerometerInputTest::OnFrame() {
+    constexpr float dead = 0.01f;
+    float value = Input::Acceleration().x;
+    if (std::fabs(value) < dead) value = 0;
+    if (useLerp) {
+        lowPassValueX = Lerp(lowPassValueX, value, LowPassFilterFactor);
+        value = std::fabs(lowPassValueX) < dead ? 0 : lowPassValueX;
+    }
+    Object().SetLocalEuler({0, 0, -90 * value});
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Graphic.h"
+
+// The throttle on the screen before a race: pressing it starts the ride. The first levels tell what it is.
+class AccelerationButtonBehaviour : public Component {
+public:
+    void OnStart() override;
+    void OnEnable() override;
+    void OnFrame() override;
+    void OnPointerDown(PointerEvent&) override;
+    void OnPointerUp(PointerEvent&) override;
+
+private:
+    void ShowHints() const;
+    void Show(const std::string& path) const;
+
+    Ref<Label> accelText;
+    Ref<SceneObject> highlightGas;
+    float holdValue = 3;
+    bool held = false;
+    bool woundUp = false;
+    bool skipTutorial = false;
+    std::string levelName;
+};
+
+// Turns with the device, to see what its sensor says.
+class AccelerometerInputTest : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    float AccelerometerUpdateInterval = 1 / 60.0f;
+    float LowPassKernelWidthInSeconds = 1;
+    float LowPassFilterFactor = 0;
+    float lowPassValueX = 0;
+    bool useLerp = true;
+};

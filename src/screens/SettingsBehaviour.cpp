@@ -1,0 +1,52 @@
+#include "screens/SettingsBehaviour.h"
+
+#include "app/SettingsData.h"
+#include "core/Utils.h"
+#include "engine/scene/Fields.h"
+#include "native/GDPRManager.h"
+#include "online/MultiplayerManager.h"
+#include "race/GameManager.h"
+
+static const Registered<SettingsBehaviour> screen("SettingsBehaviour");
+static const Registered<SettingsToggleBehaviour> toggle("SettingsToggleBehaviour");
+
+void SettingsBehaviour::Describe(Fields& fields) {
+    fields("PlayerID", PlayerID);
+    fields("_dataManagement", _dataManagement);
+}
+
+void SettingsBehaviour::OnEnable() {
+    if (PlayerID) PlayerID->SetText(MultiplayerManager::PlayerID);
+    Utils::Active(_dataManagement, GDPRManager::Instance().CheckIsGDPREnforcedCountry());
+}
+
+void SettingsToggleBehaviour::Describe(Fields& fields) {
+    fields("_toggle", _toggle);
+    fields("_command", _command);
+    fields("_on", _on);
+    fields("_off", _off);
+    fields("_pressAnimation", _pressAnimation);
+}
+
+bool SettingsToggleBehaviour::InitialState() const {
+    const SettingsData& settings = SettingsManager::data();
+    return _command == GameCommand::ToggleSettingsMusic   ? settings.GetMusic()
+           : _command == GameCommand::ToggleSettingsSfx   ? settings.GetSfx()
+           : _command == GameCommand::ToggleNotifications ? settings.GetNotification()
+                                                          : false;
+}
+
+void SettingsToggleBehaviour::OnCreate() {
+    _toggle->Changed.Add({this, &SettingsToggleBehaviour::OnValueChanged});
+    bool state = InitialState();
+    _toggle->SetIsOn(state);
+    OnValueChanged(state);
+    _initialized = true;
+}
+
+void SettingsToggleBehaviour::OnValueChanged(bool on) {
+    if (_pressAnimation) _pressAnimation->SetTarget(on ? _on : _off);
+    Utils::Active(_on, on);
+    Utils::Active(_off, !on);
+    if (_initialized) GameManager::ExecuteCommand(_command);
+}
