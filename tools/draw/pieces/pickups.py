@@ -108,7 +108,7 @@ def coins():
 @piece('race/pickups/crate-coins', 'orange', coins)
 @piece('race/pickups/crate-magnet', 'blue', magnet)
 @piece('race/pickups/crate-shield', 'yellow', shield)
-@piece('race/pickups/crate-ice', 'navy', snowflake)
+@piece('race/pickups/crate-ice', 'ice', snowflake)
 @piece('race/pickups/crate-fuel', 'green', can)
 def booster_crate(colour, icon):
     """Crate with a gift in it, 1 x 1 unit. Origin: middle of its bottom edge."""
