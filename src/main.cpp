@@ -1,3 +1,7 @@
 #include "engine/Engine.h"
 
-int main(int argc, char** argv) { return Engine::Run(Engine::Options::Parse(argc, argv)); }
+int main(int argc, char** argv) {
+    Engine::Options options = Engine::Options::Parse(argc, argv);
+    if (options.scene.empty()) options.scene = "Splash";
+    return Engine::Run(options);
+}

@@ -28,6 +28,7 @@ Ref<LoadingSceneBehaviour> LoadingSceneBehaviour::Default;
 void LoadingSceneBehaviour::Describe(Fields& fields) {
     fields("_loadingBar", _loadingBar);
     fields("_loadingText", _loadingText);
+    fields("_rider", _rider);
 }
 
 void LoadingSceneBehaviour::OnCreate() { Default = this; }
@@ -42,6 +43,7 @@ void LoadingSceneBehaviour::OnDisable() {
 
 void LoadingSceneBehaviour::OnLoadProgress(float progress) {
     if (_loadingBar) _loadingBar->FillAmount = Clamp01(progress);
+    if (_rider) _rider->AnchorMin.x = _rider->AnchorMax.x = Clamp01(progress);
     int percent = std::clamp(static_cast<int>(progress * 100), 0, 100);
     std::string format = Localization::Instance().Get("LoadingProgress", "Loading {0}%");
     if (_loadingText) _loadingText->SetText(Fill(format, {ToText(percent)}));

@@ -44,4 +44,5 @@ public:
 private:
     Ref<Image> _loadingBar;
     Ref<Label> _loadingText;
+    Ref<RectTransform> _rider;  // on the bar
 };

@@ -50,6 +50,6 @@ void RiderColours::OnCreate() {
         std::string other = path.starts_with("bikes/first/")    ? "bikes/" + Bike + "/" + piece
                             : path.starts_with("riders/first/") ? "riders/" + Rider + "/" + piece
                                                                 : "";
-        if (!other.empty() && Resources::Exists(other)) picture->Sprite = Resources::Load<Sprite>(other);
+        if (Ref<Sprite> painted = Resources::Load<Sprite>(other)) picture->Sprite = painted;
     }
 }

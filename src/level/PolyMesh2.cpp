@@ -251,7 +251,7 @@ std::string PolyMesh2::SideMaterial() const {
     std::vector<std::string> parts = Split(NameOf(TrackType), "_");
     std::string plain = folder + parts[0] + "_Side_" + parts[1];
     std::string own = parts.size() > 2 ? plain + "_" + parts[2] : plain;
-    return Resources::Exists(own) || Resources::Load<Material>(own) ? own : plain;
+    return Resources::Load<Material>(own) ? own : plain;
 }
 
 Mesh& PolyMesh2::SideMesh(int segment) {

@@ -210,7 +210,8 @@ void PolyMesh2::CreatePropsMats(const std::vector<vec3>& line, const std::vector
     std::vector<std::string> parts = Split(NameOf(TrackType), "_");
     std::string path = "visuals/Materials/Track/PolymeshComponents/Snow_Side/Snow_Side_" + parts[1];
     std::string own = parts.size() > 2 ? path + "_" + parts[2] : path;
-    Ref<Material> material = Resources::Load<Material>(Resources::Exists(own) ? own : path);
+    Ref<Material> material = Resources::Load<Material>(own);
+    if (!material) material = Resources::Load<Material>(path);
     auto finish = [material](SceneObject& mat, int) {
         Raise(mat, 0.1f);
         mat.SetLocalScale({0.7f, 0.9f, 0.9f});

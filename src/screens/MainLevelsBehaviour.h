@@ -7,7 +7,7 @@
 
 class GiftBoxUsageRecord;
 
-// The home screen. It shows no more than the list of levels yet.
+// The home screen. It shows no more than the list of levels yet, which opens by itself.
 class MainLevelsBehaviour : public Component {
 public:
     struct Data {
@@ -27,6 +27,8 @@ public:
 
     void Describe(Fields& fields) override;
     void OnCreate() override { Default = this; }
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     Ref<SceneObject> _touchBlocker;

@@ -193,6 +193,10 @@ void CanvasOneAtATimeBehaviour::SetAsSiblingAfterMusts(SceneObject& object) {
 
 // --- Looking them up ---
 
+bool CanvasOneAtATimeBehaviour::HasScreen(const std::string& screenName) {
+    return GetScreenByName(screenName) || GetCachedPrefab(screenName);
+}
+
 Ref<SceneObject> CanvasOneAtATimeBehaviour::GetScreenByName(const std::string& screenName) const {
     const std::string& name = screenName.empty() ? displayedScreenName : screenName;
     auto screen = std::ranges::find(_screens, name, &std::pair<std::string, Ref<SceneObject>>::first);

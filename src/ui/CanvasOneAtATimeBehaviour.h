@@ -20,6 +20,7 @@ public:
     void ToggleScreenByName(const std::string& screenName);
 
     bool IsScreenActiveByName(const std::string& screenName) const;
+    bool HasScreen(const std::string& screenName);
     Ref<SceneObject> GetScreenByName(const std::string& screenName) const;  // "": the displayed one
     Ref<SceneObject> TopActiveScreen() const;
     bool IsTopScreen(const Ref<SceneObject>& target) const { return target == TopActiveScreen(); }

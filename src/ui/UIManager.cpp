@@ -62,6 +62,7 @@ void UIManager::SwitchScreen(GameScreenType screenType) {
     if (screenType == GameScreenType::MultiplayerPostGame && previous == GameScreenType::MultiplayerGame)
         GameManager::ExecuteCommand(GameCommand::SaveGameSP);
     currentScreenType = screenType == GameScreenType::Last ? lastScreenType : screenType;
+    if (canvas && !canvas->HasScreen(Name(currentScreenType))) currentScreenType = GameScreenType::Levels;
     lastScreenType = previous;
     if (canvas) canvas->SwitchScreenByName(Name(currentScreenType));
     TellListeners(screenType);

@@ -10,6 +10,8 @@
 TEST(Race, BeginsAndIsRidden) {
     Journey game("race");
     game.Start();
+    game.Wait(1);
+    game.Picture("levels");
     game.OpenLevel("1");
     game.Picture("start");
     GameManager::playerControl->Unfreeze();
