@@ -27,7 +27,8 @@ void BoostManager::InitBoosts() {
 }
 
 bool BoostManager::IsTutorial() {
-    if (LevelLineupManager::data().IsSelectedMultiplayer()) return false;
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    if (level && (level->IsMultiplayer() || level->IsRankPlayer())) return false;
     switch (LevelManager::CurrentChapter) {
         case 2: return DataManager::ReviveTutorialSeen < 2;
         case 3: return DataManager::ShieldTutorialSeen < 2;

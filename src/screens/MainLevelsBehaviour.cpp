@@ -1,7 +1,7 @@
 #include "screens/MainLevelsBehaviour.h"
 
 #include "core/Utils.h"
-#include "debug/DebugBehaviour.h"
+#include "app/debug/DebugBehaviour.h"
 #include "engine/scene/Fields.h"
 
 static const Registered<MainLevelsBehaviour> registered("MainLevelsBehaviour");

@@ -1,4 +1,4 @@
-#include "debug/DebugBehaviour.h"
+#include "app/debug/DebugBehaviour.h"
 
 #include <algorithm>
 

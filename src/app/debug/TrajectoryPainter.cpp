@@ -1,4 +1,4 @@
-#include "debug/TrajectoryPainter.h"
+#include "app/debug/TrajectoryPainter.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "debug/PanelLevelsDebugBehaviour.h"
+#include "app/debug/PanelLevelsDebugBehaviour.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "core/Utils.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
-#include "debug/DebugBehaviour.h"
+#include "app/debug/DebugBehaviour.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"

@@ -1,4 +1,4 @@
-#include "debug/StatsMan.h"
+#include "app/debug/StatsMan.h"
 
 #include <cmath>
 
