@@ -52,7 +52,8 @@ Ref<AudioClip> AudioScript::LoadAudioClip(const std::string& path) const {
 
 Routine AudioScript::LoadAudioClipAsync(std::string path) {
     auto request = Resources::LoadAsync<AudioClip>(path);
-    co_await Until([request] { return request->IsDone(); });
+    std::function<bool()> isLoaded = [request] { return request->IsDone(); };
+    co_await Until(isLoaded);
     _loadedClips.insert(path);
 }
 

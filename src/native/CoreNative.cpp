@@ -1,33 +1,37 @@
 #include "native/CoreNative.h"
 
+#include <array>
+
 #include "engine/base/Log.h"
 #include "native/ObjectStore.h"
+#include "native/library/w7core.h"
 
 namespace W7 {
 
-std::deque<std::function<bool()>> CoreNative::_watched;
-bool CoreNative::_isPaused = false;
+CallbackBlock CoreNative::memory;
 
-void CoreNative::w7core_init(const std::string& /*gameName*/, Listener& l, int maxStoreCount) {
+int CoreNative::w7core_init(const std::string& gameName, Listener& l, int maxStoreCount) {
     ObjectStore::Init(maxStoreCount);
-    ObjectStore::Store(&l);
-    _isPaused = false;
+    int handle = ObjectStore::Store(&l);
+    memory.Set(0, OnReportRecord);
+    return ::w7core_init(gameName.c_str(), handle, memory.Address(), CallbackBlock::MemorySize);
 }
 
-void CoreNative::w7core_destroy() { _watched.clear(); }
+int CoreNative::w7core_destroy() { return ::w7core_destroy(); }
+int CoreNative::w7core_pause() { return ::w7core_pause(); }
+int CoreNative::w7core_resume() { return ::w7core_resume(); }
+int CoreNative::w7core_tick(unsigned long long milliseconds) { return ::w7core_tick(milliseconds); }
 
-void CoreNative::w7core_tick(unsigned long long /*milliseconds*/) {
-    if (_isPaused) return;
-    // What is added meanwhile waits for the next tick.
-    for (std::size_t count = _watched.size(); count > 0 && !_watched.empty(); --count) {
-        std::function<bool()> hasEnded = std::move(_watched.front());
-        _watched.pop_front();
-        try {
-            if (!hasEnded()) _watched.push_back(std::move(hasEnded));
-        } catch (const std::exception& error) {
-            Log::Error(error.what());
-        }
-    }
+std::string CoreNative::w7core_getMainRecvQueue() {
+    std::array<char, 100> name{};
+    ::w7core_getMainRecvQueue(name.data(), static_cast<int>(name.size()));
+    return name.data();
+}
+
+void CoreNative::OnReportRecord(int handle, const char* table, const char* data) {
+    std::any object = ObjectStore::Get(handle);
+    if (!object.has_value()) return Log::Error("[core] invalid handle, in OnReportRecord.");
+    std::any_cast<Listener*>(object)->OnReportRecord(table, data);
 }
 
 }  // namespace W7

@@ -1,74 +1,55 @@
 #include "native/HttpNative.h"
 
-#include <any>
-
 #include "engine/base/Log.h"
-#include "engine/net/HttpClient.h"
-#include "native/CoreNative.h"
 #include "native/ObjectStore.h"
+#include "native/library/w7http.h"
 
 namespace W7 {
 
-bool HttpNative::_isInstalled = false;
-std::map<EHttpType, std::vector<std::pair<std::string, std::string>>> HttpNative::_headers;
-double HttpNative::_connectSeconds = 10;
-double HttpNative::_readSeconds = 30;
+CallbackBlock HttpNative::memory;
 
-void HttpNative::w7http_uninstalls() {
-    _isInstalled = false;
-    _headers.clear();
+int HttpNative::w7http_install() {
+    memory.Set(0, OnHttpCallback);
+    return ::w7http_install(memory.Address(), CallbackBlock::MemorySize);
 }
 
-void HttpNative::w7http_addHeader(EHttpType type, const std::string& header, const std::string& value) {
-    _headers[type].emplace_back(header, value);
+int HttpNative::w7http_uninstalls() { return ::w7http_uninstall(); }
+
+int HttpNative::w7http_addHeader(EHttpType type, const std::string& header, const std::string& value) {
+    return ::w7http_addHeader(static_cast<int>(type), header.c_str(), value.c_str());
 }
 
-void HttpNative::w7http_setTimeout(double connectSeconds, double readSeconds) {
-    _connectSeconds = connectSeconds;
-    _readSeconds = readSeconds;
+int HttpNative::w7http_clearHeader(EHttpType type) { return ::w7http_clearHeader(static_cast<int>(type)); }
+
+// 0 if too many requests are open. Nobody would ever answer such a one, so its caller is told right away.
+static int Park(const HttpNative::HttpCallbackDelegate& callback, const std::string& url, int other) {
+    try {
+        return ObjectStore::Store(callback);
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        callback(false, url, 0, "", other);
+        return 0;
+    }
 }
 
 void HttpNative::w7http_httpPost(const std::string& url, const std::string& content,
-                                 HttpCallbackDelegate callback, const std::string& /*replyLoop*/, int other) {
-    Send(EHttpType::HTTP_POST, url, content, std::move(callback), other);
+                                 HttpCallbackDelegate callback, const std::string& replyLoop, int other) {
+    if (int handle = Park(callback, url, other))
+        ::w7http_httpPost(url.c_str(), content.c_str(), replyLoop.c_str(), other, handle);
 }
 
 void HttpNative::w7http_httpGet(const std::string& url, HttpCallbackDelegate callback,
-                                const std::string& /*replyLoop*/, int other) {
-    Send(EHttpType::HTTP_GET, url, "", std::move(callback), other);
+                                const std::string& replyLoop, int other) {
+    if (int handle = Park(callback, url, other))
+        ::w7http_httpGet(url.c_str(), replyLoop.c_str(), other, handle);
 }
 
-void HttpNative::Send(EHttpType type, const std::string& url, const std::string& content,
-                      HttpCallbackDelegate callback, int other) {
-    if (!_isInstalled) return;
-    int handle = 0;
-    try {
-        handle = ObjectStore::Store(callback);
-    } catch (const std::exception& error) {
-        Log::Error(error.what());
-        return callback(false, url, 0, "", other);
-    }
-    auto exchange = HttpClient::Send({.Method = type == EHttpType::HTTP_POST ? "POST" : "GET",
-                                      .Url = url,
-                                      .Headers = _headers[type],
-                                      .Body = content,
-                                      .ConnectSeconds = _connectSeconds,
-                                      .TotalSeconds = _readSeconds});
-    CoreNative::Watch([=] {
-        if (!exchange->IsDone()) return false;
-        if (_isInstalled)
-            OnHttpCallback(handle, exchange->Error.empty(), url, exchange->Status, exchange->Body, other);
-        return true;
-    });
-}
-
-void HttpNative::OnHttpCallback(int handle, bool bSuc, const std::string& url, int nResultCode,
-                                const std::string& body, int other) {
+void HttpNative::OnHttpCallback(int handle, bool bSuc, const char* url, int nResultCode, const char* body,
+                                int other) {
     std::any object = ObjectStore::Get(handle);
-    auto* callback = std::any_cast<HttpCallbackDelegate>(&object);
-    if (!callback) return;
+    if (!object.has_value()) return;
     try {
-        (*callback)(bSuc, url, nResultCode, body, other);
+        std::any_cast<HttpCallbackDelegate>(object)(bSuc, url, nResultCode, body, other);
     } catch (const std::exception& error) {
         Log::Error(error.what());
     }

@@ -1,6 +1,7 @@
 #include "native/ObjectStore.h"
 
 #include <stdexcept>
+#include <utility>
 
 namespace W7 {
 
@@ -19,7 +20,7 @@ int ObjectStore::Store(std::any object) {
     if (!object.has_value()) return 0;
     std::lock_guard guard(_lock);
     if (handles.empty())
-        throw std::runtime_error("no more than " + std::to_string(objects.size()) + " objects");
+        throw std::runtime_error("no more than " + std::to_string(objects.size() - 1) + " objects");
     int handle = handles.back();
     handles.pop_back();
     objects[static_cast<std::size_t>(handle)] = std::move(object);
@@ -33,11 +34,10 @@ std::any ObjectStore::Get(int handle) {
 }
 
 std::any ObjectStore::Remove(int handle) {
-    std::any object = Get(handle);
-    if (!object.has_value()) return object;
     std::lock_guard guard(_lock);
-    objects[static_cast<std::size_t>(handle)].reset();
-    handles.push_back(handle);
+    if (handle <= 0 || handle >= static_cast<int>(objects.size())) return {};
+    std::any object = std::exchange(objects[static_cast<std::size_t>(handle)], {});
+    if (object.has_value()) handles.push_back(handle);
     return object;
 }
 

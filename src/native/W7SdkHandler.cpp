@@ -1,9 +1,11 @@
 #include "native/W7SdkHandler.h"
 
 #include "engine/base/Log.h"
+#include "native/DlNative.h"
 #include "native/HttpNative.h"
 
 using W7::CoreNative;
+using W7::DlNative;
 using W7::HttpNative;
 
 W7SdkHandler& W7SdkHandler::Instance() {
@@ -18,6 +20,8 @@ void W7SdkHandler::onStart() {
         CoreNative::w7core_init("kva", *this, 100);
         HttpNative::w7http_install();
         HttpNative::w7http_addHeader(W7::EHttpType::HTTP_POST, "Content-Type", "application/json;");
+        DlNative::w7dl_install();
+        DlNative::w7dl_start();
     }
     Log::Info("=========== onStart");
 }
@@ -37,6 +41,7 @@ void W7SdkHandler::onAppPause(bool isPause) {
 
 void W7SdkHandler::onAppQuit() {
     if (hasQuited()) return;
+    DlNative::w7dl_uninstalls();
     HttpNative::w7http_uninstalls();
     CoreNative::w7core_destroy();
     _EMgrState = EManagerState::MgrState_Uninited;

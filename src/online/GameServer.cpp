@@ -5,7 +5,6 @@
 
 #include "app/GameVersionManager.h"
 #include "app/ServerTime.h"
-#include "core/Sha1.h"
 #include "core/persistance/Settings.h"
 #include "data/DataManager.h"
 #include "engine/Device.h"
@@ -13,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "native/CoreNative.h"
 #include "online/MultiplayerManager.h"
+#include "online/RequestSignature.h"
 
 namespace {
 
@@ -25,36 +25,21 @@ struct ServerSettings {
         fields("Key", Key);
     }
 
-    static const ServerSettings& Get() {
-        static const ServerSettings settings = [] {
+    static ServerSettings Get() {
+        static const ServerSettings shipped = [] {
             ServerSettings read;
             qvt::core::persistance::LoadSettings("GameServer", read);
-            if (const char* address = std::getenv("DIRTWING_SERVER")) read.Address = address;
-            bool isLocal =
-                read.Address.starts_with("http://127.0.0.1") || read.Address.starts_with("http://localhost");
-            if (!read.Address.empty() && !read.Address.starts_with("https://") && !isLocal) {
-                Log::Error("the game server's address must begin with https");
-                read.Address.clear();
-            }
             return read;
         }();
-        return settings;
+        const char* address = std::getenv("DIRTWING_SERVER");
+        return address ? ServerSettings{address, shipped.Key} : shipped;
     }
 };
 
-struct Signature {
-    std::string Mark;
-    std::string MarkIV;
-
-    Signature() {
-        std::int64_t ticks = (ServerTime::Now() - DateTime(1970, 1, 1, 8)).Ticks;
-        char text[32];
-        std::snprintf(text, sizeof text, "%.15g", static_cast<double>(ticks) * 0.0001 * 100.0);
-        Mark = text;
-        MarkIV =
-            Sha1::Sha1Sum(Mark + Device::UniqueId() + MultiplayerManager::FBID + ServerSettings::Get().Key);
-    }
-};
+RequestSignature Sign() {
+    return RequestSignature(ServerTime::Now(), Device::UniqueId(), MultiplayerManager::FBID,
+                            ServerSettings::Get().Key);
+}
 
 const char* UnlockType() { return DataManager::MPTypeUlock() != 0 ? "B" : "A"; }
 
@@ -77,16 +62,14 @@ std::string RequestFields::ToJson() const {
 
 // --- Requests ---
 
-bool GameServer::IsKnown() { return !ServerSettings::Get().Address.empty(); }
-
 void GameServer::W7SignRequest(RequestFields& data) {
-    Signature signature;
+    RequestSignature signature = Sign();
     data.Set("Mark", signature.Mark);
     data.Set("MarkIV", signature.MarkIV);
 }
 
 void GameServer::SignRequest(WebForm& form) {
-    Signature signature;
+    RequestSignature signature = Sign();
     form.Add("Mark", signature.Mark);
     form.Add("MarkIV", signature.MarkIV);
 }
@@ -107,12 +90,8 @@ Routine GameServer::HttpRequest(std::string method, RequestFields data,
     data.Set("api_version", 1);
     data.Set("OSType", 0);
     W7SignRequest(data);
-    if (IsKnown()) {
-        W7::HttpNative::w7http_httpPost(address, data.ToJson(), callback,
-                                        W7::CoreNative::w7core_getMainRecvQueue(), 0);
-    } else {
-        callback(false, address, 0, "", 0);
-    }
+    W7::HttpNative::w7http_httpPost(address, data.ToJson(), callback,
+                                    W7::CoreNative::w7core_getMainRecvQueue(), 0);
     co_await Seconds(1);
 }
 
@@ -132,7 +111,8 @@ Routine GameServer::MPRequest(std::string method, WebForm form, WebAction Succes
     std::string address = ServerSettings::Get().Address + method;
     for (int attempts = method == "post_a_game" ? 7 : 5;;) {
         WebRequest request = WebRequest::Post(address, form);
-        co_await Until([=] { return request.IsDone(); });
+        std::function<bool()> isDone = [request] { return request.IsDone(); };
+        co_await Until(isDone);
         if (request.Error().empty()) {
             if (SuccessCallback) SuccessCallback(request);
             co_return;

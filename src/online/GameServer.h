@@ -22,13 +22,12 @@ private:
     Data::OrderedList<std::string, std::string> _fields;  // each already as JSON
 };
 
-// The signed way to the game server. Where it is, and the key of the signature, are settings of the build:
-// GameServer.json among the tables; the environment's DIRTWING_SERVER goes before it.
+// The signed way to the game server. Where it is, and the key of the signature, stand in the settings
+// `GameServer`; the environment's DIRTWING_SERVER goes before them. Without an address every request fails.
 class GameServer {
 public:
     using WebAction = std::function<void(const WebRequest&)>;
 
-    static bool IsKnown();  // without an address nothing is sent, and every request fails at once
     static Routine HttpRequest(std::string method, RequestFields data,
                                W7::HttpNative::HttpCallbackDelegate callback);
     static Routine MPRequest(std::string method, WebForm form, WebAction SuccessCallback,

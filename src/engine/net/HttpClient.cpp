@@ -76,6 +76,8 @@ CURL* Begin(Transfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.TotalSeconds * 1000));
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer.body);
+    curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(handle, CURLOPT_XFERINFODATA, transfer.exchange.get());
     if (request.Method == "POST") {
         curl_easy_setopt(handle, CURLOPT_POST, 1L);
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.Body.size()));
@@ -108,6 +110,13 @@ void Finish(Transfer& transfer, CURLcode result, long status) {
 
 }  // namespace
 
+int HttpClient::Progress(void* target, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
+    auto& exchange = *static_cast<HttpExchange*>(target);
+    exchange._total = total;
+    exchange._received = received;
+    return 0;
+}
+
 void HttpClient::Work() {
     std::map<CURL*, std::unique_ptr<Transfer>> running;
     auto end = [&](CURL* handle, CURLcode result) {
@@ -127,6 +136,7 @@ void HttpClient::Work() {
             std::lock_guard lock(mutex);
             for (; !waiting.empty(); waiting.pop_front()) {
                 CURL* handle = Begin(*waiting.front());
+                curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, Progress);
                 curl_multi_add_handle(multi, handle);
                 running[handle] = std::move(waiting.front());
             }

@@ -16,12 +16,15 @@ struct HttpRequest {
     double TotalSeconds = 30;
 };
 
-// A request on its way. Nothing of it may be read before it is done.
+// A request on its way.
 class HttpExchange {
 public:
     bool IsDone() const { return _isDone; }
     void Cancel();
+    long long Received() const { return _received; }  // bytes of the reply so far
+    long long Total() const { return _total; }        // 0 if the server doesn't say
 
+    // Not to be read before it is done.
     int Status = 0;     // of the server; 0 if there was none
     std::string Error;  // none if the server answered with a success
     std::string Body;
@@ -31,6 +34,8 @@ private:
     friend class HttpClient;
     std::atomic<bool> _isDone = false;
     std::atomic<bool> _isCancelled = false;
+    std::atomic<long long> _received = 0;
+    std::atomic<long long> _total = 0;
 };
 
 // Talks to servers on a thread of its own. Replies are fetched by whoever asked; nothing is called from
@@ -42,6 +47,7 @@ public:
 
 private:
     static void Work();
+    static int Progress(void* exchange, long total, long received, long, long);
 };
 
 // As browsers send it.

@@ -23,7 +23,9 @@ private:
     std::vector<File> _files;
 };
 
-// A web request that is looked at once per frame: `co_await Until([=] { return request.IsDone(); });`
+// A web request that is looked at once per frame. A routine names the condition before it waits for it:
+//   std::function<bool()> isDone = [request] { return request.IsDone(); };
+//   co_await Until(isDone);
 class WebRequest {
 public:
     static WebRequest Get(const std::string& url, double seconds = 15);

@@ -1,0 +1,36 @@
+#include "native/library/w7core.h"
+
+#include <cstdio>
+
+#include "native/library/RecvQueue.h"
+
+int w7core_init(const char*, int, void*, int) { return 0; }
+
+int w7core_destroy() {
+    RecvQueue::DestroyAll();
+    return 0;
+}
+
+// Replies that arrive while the game is paused are still wanted.
+int w7core_pause() { return 0; }
+int w7core_resume() { return 0; }
+
+// The game always tells the same time. Whoever waits goes by a clock of his own.
+int w7core_tick(unsigned long long) { return w7core_tickRecvQueue(RecvQueue::Main); }
+
+int w7core_getMainRecvQueue(char* name, int capacity) {
+    std::snprintf(name, static_cast<std::size_t>(capacity), "%s", RecvQueue::Main);
+    return 0;
+}
+
+int w7core_createRecvQueue(const char*) { return 0; }
+
+int w7core_tickRecvQueue(const char* name) {
+    RecvQueue::Tick(name);
+    return 0;
+}
+
+int w7core_destroyRecvQueue(const char* name) {
+    RecvQueue::Destroy(name);
+    return 0;
+}
