@@ -8,16 +8,6 @@ using Recipe = nlohmann::ordered_json;
 
 std::string ReadFile(const std::filesystem::path& file);
 
-// Turns every strong colour between two hues to another hue, all in degrees; 1 leaves light and strength.
-struct Repaint {
-    double from = 0, to = 360;
-    double turn = 0;
-    double light = 1;
-    double strength = 1;
-
-    std::string operator()(const std::string& svg) const;
-};
-
 // One picture put together from others.
 class Collage {
 public:

@@ -1,9 +1,11 @@
-// make_collages ASSETS TARGET: draws pictures from other pictures, as "recipes/collages.json" says: each bike
-// and rider in colours of their own, their portraits for the menus, and what else is put together from
-// pieces.
+// make_collages ASSETS TARGET: draws pictures from other pictures, as "recipes/collages.json" says: the
+// riders' portraits for the menus, and what else is put together from pieces.
 
+#include <algorithm>
+#include <cstdio>
 #include <fstream>
 #include <iostream>
+#include <map>
 
 #include "Hero.h"
 
@@ -12,6 +14,20 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* Menus = "visuals/Sprites/GUI_sprites";
+constexpr double IconWidth = 62, IconHeight = 54;
+
+// Where a picture fills a space from 0,0 on.
+Collage::Place Fit(const std::string& svg, double width, double height) {
+    double left, top, across, down;
+    std::size_t box = svg.find("viewBox=\"");
+    if (box == std::string::npos ||
+        std::sscanf(svg.c_str() + box, "viewBox=\"%lf %lf %lf %lf", &left, &top, &across, &down) != 4)
+        throw std::runtime_error("a head has no viewBox");
+    double scale = std::min(width / across, height / down);
+    return {.x = width / 2 - (left + across / 2) * scale,
+            .y = height / 2 - (top + down / 2) * scale,
+            .scale = scale};
+}
 
 class Workshop {
 public:
@@ -24,18 +40,19 @@ public:
         if (!fs::exists(file) || ReadFile(file) != text) std::ofstream(file, std::ios::binary) << text;
     }
 
-    void PaintRider(const std::string& name, const Recipe& recipe) {
-        RepaintFolder("bikes", name, recipe.at("bike"), {185, 215});
-        RepaintFolder("riders", name, recipe.at("rider"), {10, 48});
-        std::string head = ReadFile(_target / "riders" / name / "head.svg");
+    void DrawRider(const std::string& name, const std::string& folder) {
+        _folders[name] = folder;
         Collage whole, icon, locked;
-        AddHero(whole, _target / "bikes" / name, _target / "riders" / name, {.scale = 1.2});
-        icon.Add(head, {.scale = 0.6});
-        locked.Add(head, {.scale = 0.6, .tint = "4A5480"});
+        AddRider(whole, name, {.scale = 1.12});
+        std::string head = ReadFile(_sources / "riders" / folder / "head.svg");
+        Collage::Place place = Fit(head, IconWidth, IconHeight);
+        icon.Add(head, place);
+        place.tint = "4A5480";
+        locked.Add(head, place);
         WriteMenu("GarageChars", name, whole.Write(-156, -200, 312, 306));
-        WriteMenu("GarageIconsUnlocked", name, icon.Write(-24, -43, 62, 50));
-        WriteMenu("GarageIconsLocked", name, locked.Write(-24, -43, 62, 50));
-        WriteMenu("MapCharacters", name, icon.Write(-24, -43, 62, 50));
+        WriteMenu("GarageIconsUnlocked", name, icon.Write(0, 0, IconWidth, IconHeight));
+        WriteMenu("GarageIconsLocked", name, locked.Write(0, 0, IconWidth, IconHeight));
+        WriteMenu("MapCharacters", name, icon.Write(0, 0, IconWidth, IconHeight));
     }
 
     void PutTogether(const std::string& name, const Recipe& recipe) {
@@ -48,8 +65,7 @@ public:
                                  .stretch = piece.value("stretch", 1.0),
                                  .tint = piece.value("tint", "FFFFFF")};
             if (piece.contains("rider")) {
-                auto rider = piece["rider"].get<std::string>();
-                AddHero(collage, _target / "bikes" / rider, _target / "riders" / rider, place);
+                AddRider(collage, piece["rider"].get<std::string>(), place);
             } else {
                 collage.Add(ReadFile(_sources / (piece.at("picture").get<std::string>() + ".svg")), place);
             }
@@ -59,13 +75,9 @@ public:
     }
 
 private:
-    void RepaintFolder(const std::string& folder, const std::string& name, const Recipe& recipe,
-                       Repaint paint) {
-        paint.turn = recipe.value("turn", 0.0);
-        paint.light = recipe.value("light", 1.0);
-        paint.strength = recipe.value("strength", 1.0);
-        for (const auto& part : fs::directory_iterator(_sources / folder / "first"))
-            Write(fs::path(folder) / name / part.path().filename(), paint(ReadFile(part.path())));
+    void AddRider(Collage& collage, const std::string& name, const Collage::Place& place) {
+        const std::string& folder = _folders.at(name);
+        AddHero(collage, _sources / "bikes" / folder, _sources / "riders" / folder, place);
     }
 
     void WriteMenu(const char* folder, const std::string& name, const std::string& text) {
@@ -73,6 +85,7 @@ private:
     }
 
     fs::path _sources, _target;
+    std::map<std::string, std::string> _folders;  // of each rider's pictures
 };
 
 }  // namespace
@@ -85,7 +98,7 @@ int main(int argc, char** argv) {
         Recipe recipe = Recipe::parse(ReadFile(recipes));
         for (const auto& [folder, settings] : recipe.at("folders").items())
             workshop.Write(fs::path(folder) / "folder.json", settings.dump());
-        for (const auto& [name, rider] : recipe.at("riders").items()) workshop.PaintRider(name, rider);
+        for (const auto& [name, rider] : recipe.at("riders").items()) workshop.DrawRider(name, rider);
         for (const auto& [name, picture] : recipe.at("pictures").items()) workshop.PutTogether(name, picture);
     } catch (const std::exception& error) {
         std::cerr << recipes.string() << ": " << error.what() << '\n';
