@@ -16,6 +16,7 @@ quat Inverse(const quat& rotation) { return glm::conjugate(rotation); }
 }  // namespace
 
 bool SceneObject::_stampsAreHeld = false;
+std::uint64_t SceneObject::_treeStamp = 0;
 
 SceneObject::~SceneObject() = default;
 
@@ -240,6 +241,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose) {
         _position = parent ? parent->ToLocal(position) : position;
     }
     PoseChanged();
+    ++_treeStamp;
 
     bool shouldShow = _active && !_leaving && (!parent || parent->_shown);
     if (_shown && !shouldShow) HideTree();
@@ -262,7 +264,9 @@ void SceneObject::SetSiblingIndex(int index) {
     } else if (to < from) {
         std::rotate(siblings.begin() + to, siblings.begin() + from, siblings.begin() + from + 1);
     }
-    if (from != to) ++_poseStamp;
+    if (from == to) return;
+    ++_poseStamp;
+    ++_treeStamp;
 }
 
 bool SceneObject::IsInside(const SceneObject& ancestor) const {

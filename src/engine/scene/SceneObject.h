@@ -55,6 +55,8 @@ public:
     void MoveToFirst() { SetSiblingIndex(0); }
     void MoveToLast() { SetSiblingIndex(1 << 30); }
     bool IsInside(const SceneObject& ancestor) const;  // also itself
+    // Changes whenever something is shown, hidden or put elsewhere in a tree.
+    static std::uint64_t TreeStamp() { return _treeStamp; }
     // A descendant by its path, such as "Scroll/Content/Panel"; inactive ones too. "." is itself, ".." its
     // parent.
     Ref<SceneObject> Find(std::string_view path) const;
@@ -196,6 +198,7 @@ private:
     mutable bool _worldKnown = false;
     std::uint64_t _poseStamp = 0;
     static bool _stampsAreHeld;
+    static std::uint64_t _treeStamp;
 };
 
 template <class T>

@@ -1,7 +1,6 @@
 #include "engine/ui/Canvas.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
@@ -18,59 +17,133 @@ namespace {
 
 std::vector<Canvas*> canvases;
 
-// Everything that is shown, as it lies on each other: first the canvases by their order, then as the trees
-// have it.
-struct Layer {
-    int order;
-    std::vector<Ui::Item> items;
+// A mask, within the one around it.
+struct Clip {
+    RectTransform* mask;
+    int outer;  // -1: none
+    Rect rect;  // in pixels
 };
-std::vector<Layer> layers;
 
-std::optional<Rect> Intersect(const std::optional<Rect>& a, const Rect& b) {
-    if (!a) return b;
-    vec2 min(std::max(a->min.x, b.min.x), std::max(a->min.y, b.min.y));
-    vec2 max(std::min(a->Max().x, b.Max().x), std::min(a->Max().y, b.Max().y));
-    return Rect{min, {std::max(0.0f, max.x - min.x), std::max(0.0f, max.y - min.y)}};
+// What can be seen. Either a graphic or a renderer.
+struct Item {
+    Ref<Graphic> graphic;
+    Ref<Renderer> renderer;
+    Ref<RectTransform> rectangle;
+    int clip = -1;
+};
+
+// One canvas, or a part of it with an order of its own.
+struct Layer {
+    Canvas* canvas;
+    int order;
+    std::vector<Item> items;
+};
+
+// What has to be placed, parents first.
+struct Place {
+    RectTransform* rectangle;
+    std::vector<std::pair<Component*, LayoutController*>> controllers;
+};
+
+// All of it as it lies on each other. It is walked anew only when something in the scene has come, gone or
+// moved to another place in its tree.
+struct Stage {
+    std::uint64_t treeStamp = 0;
+    std::vector<Canvas*> roots;
+    std::vector<Place> places;
+    std::vector<Clip> clips;
+    std::vector<Layer> layers;
+
+    bool IsValid() const;
+    void Walk();
+    void Collect(SceneObject& object, std::size_t layer, int clip);
+    void Arrange();
+    void PlaceClips();
+    bool IsClipped(const Item& item, vec2 point) const {
+        return item.clip >= 0 && !clips[static_cast<std::size_t>(item.clip)].rect.Contains(point);
+    }
+};
+Stage stage;
+
+int OrderOf(const Canvas& canvas) { return canvas.IsRoot() || canvas.HasOwnOrder ? canvas.Order : 0; }
+
+bool Stage::IsValid() const {
+    return treeStamp == SceneObject::TreeStamp() && std::ranges::all_of(layers, [](const Layer& layer) {
+               return OrderOf(*layer.canvas) == layer.order;
+           });
 }
 
-Rect ScreenRect(RectTransform& rectangle) {
-    vec3 corners[4];
-    rectangle.WorldCorners(corners);
-    Bounds bounds{corners[0], corners[0]};
-    for (vec3 corner : corners) bounds.Include(corner);
-    return {vec2(bounds.min), vec2(bounds.Size())};
+void Stage::Walk() {
+    treeStamp = SceneObject::TreeStamp();
+    places.clear();
+    clips.clear();
+    layers.clear();
+    roots.clear();
+    std::ranges::copy_if(canvases, std::back_inserter(roots),
+                         [](Canvas* canvas) { return canvas->IsRoot(); });
+    for (Canvas* root : roots) {
+        layers.push_back({root, root->Order, {}});
+        Collect(root->Object(), layers.size() - 1, -1);
+    }
+    std::ranges::stable_sort(layers, {}, &Layer::order);
 }
 
-void Collect(SceneObject& object, std::size_t layer, std::optional<Rect> clip) {
+void Stage::Collect(SceneObject& object, std::size_t layer, int clip) {
     if (!object.IsShown()) return;
     if (Ref<Canvas> canvas = object.Get<Canvas>()) {
         if (!canvas->Enabled()) return;
         if (!canvas->IsRoot() && canvas->HasOwnOrder) {
-            layers.push_back({canvas->Order, {}});
+            layers.push_back({canvas.Get(), canvas->Order, {}});
             layer = layers.size() - 1;
-            clip.reset();
+            clip = -1;
         }
     }
+    Place place{object.Rectangle(), {}};
+    bool masks = false;
     for (const auto& component : object.Components()) {
         if (!component->IsRunning()) continue;
-        if (auto* graphic = dynamic_cast<Graphic*>(component.get()))
-            layers[layer].items.push_back({graphic, &object, clip});
-        else if (dynamic_cast<Renderer*>(component.get()))
-            layers[layer].items.push_back({{}, &object, clip});
+        if (auto* graphic = dynamic_cast<Graphic*>(component.get())) {
+            layers[layer].items.push_back({graphic, {}, place.rectangle, clip});
+        } else if (auto* renderer = dynamic_cast<Renderer*>(component.get())) {
+            layers[layer].items.push_back({{}, renderer, {}, clip});
+        } else if (auto* controller = dynamic_cast<LayoutController*>(component.get())) {
+            place.controllers.emplace_back(component.get(), controller);
+        }
+        masks = masks || dynamic_cast<Mask*>(component.get());
     }
-    if (Ref<Mask> mask = object.Get<Mask>(); mask && mask->Enabled())
-        if (Ref<RectTransform> rectangle = object.Get<RectTransform>())
-            clip = Intersect(clip, ScreenRect(*rectangle));
+    if (masks && place.rectangle) {
+        clips.push_back({place.rectangle, clip, {}});
+        clip = static_cast<int>(clips.size()) - 1;
+    }
+    if (place.rectangle) places.push_back(std::move(place));
     for (int i = 0; i < object.ChildCount(); ++i) Collect(object.Child(i), layer, clip);
 }
 
-void Place(SceneObject& object) {
-    if (!object.IsShown()) return;
-    if (Ref<RectTransform> rectangle = object.Get<RectTransform>()) rectangle->Rect();
-    for (const auto& component : object.Components())
-        if (auto* group = dynamic_cast<LayoutController*>(component.get()); group && component->IsRunning())
-            Scene::Guard(*component, [&] { group->Arrange(); });
-    for (int i = 0; i < object.ChildCount(); ++i) Place(object.Child(i));
+void Stage::Arrange() {
+    for (Canvas* root : roots)
+        // One unit of a canvas is `Scale` pixels, so that the world of user interfaces is the screen.
+        root->Object().SetLocalPose(vec3(Display::Size() / 2.0f, 0), quat(1, 0, 0, 0), vec3(root->Scale));
+    RectTransform::ParentsFirst pass;
+    for (const Place& place : places) {
+        place.rectangle->Rect();
+        for (auto [component, controller] : place.controllers)
+            Scene::Guard(*component, [controller = controller] { controller->Arrange(); });
+    }
+}
+
+void Stage::PlaceClips() {
+    for (Clip& clip : clips) {
+        vec3 corners[4];
+        clip.mask->WorldCorners(corners);
+        Bounds bounds{corners[0], corners[0]};
+        for (vec3 corner : corners) bounds.Include(corner);
+        if (clip.outer >= 0) {
+            const Rect& outer = clips[static_cast<std::size_t>(clip.outer)].rect;
+            bounds.min = glm::max(bounds.min, vec3(outer.min, 0));
+            bounds.max = glm::max(bounds.min, glm::min(bounds.max, vec3(outer.Max(), 0)));
+        }
+        clip.rect = {vec2(bounds.min), vec2(bounds.Size())};
+    }
 }
 
 }  // namespace
@@ -81,7 +154,7 @@ void Canvas::Describe(Fields& fields) {
     fields("Scale", Scale);
 }
 
-void Canvas::OnCreate() { Object().GetOrAdd<RectTransform>(); }
+void Canvas::OnCreate() { Object().GetOrAdd<RectTransform>()._canvas = this; }
 
 void Canvas::OnEnable() { canvases.push_back(this); }
 
@@ -94,20 +167,9 @@ vec2 Canvas::Size() const { return Display::Size() / Scale; }
 Ref<Canvas> Canvas::Of(const SceneObject& object) { return object.GetInParents<Canvas>(); }
 
 void Ui::Layout() {
-    layers.clear();
-    std::vector<Canvas*> roots;
-    std::copy_if(canvases.begin(), canvases.end(), std::back_inserter(roots),
-                 [](Canvas* canvas) { return canvas->IsRoot(); });
-    for (Canvas* canvas : roots) {
-        // One unit of a canvas is `Scale` pixels, so that the world of user interfaces is the screen.
-        SceneObject& object = canvas->Object();
-        object.SetLocalPose(vec3(Display::Size() / 2.0f, 0), quat(1, 0, 0, 0), vec3(canvas->Scale));
-        Place(object);
-        layers.push_back({canvas->Order, {}});
-        Collect(object, layers.size() - 1, {});
-    }
-    std::stable_sort(layers.begin(), layers.end(),
-                     [](const Layer& a, const Layer& b) { return a.order < b.order; });
+    if (!stage.IsValid()) stage.Walk();
+    stage.Arrange();
+    stage.PlaceClips();
 }
 
 void Ui::Draw() {
@@ -119,17 +181,17 @@ void Ui::Draw() {
     toScreen[3] = vec4(-1, -1, 0, 1);
     static const Camera none;
     DrawList list;
-    for (const Layer& layer : layers) {
+    for (const Layer& layer : stage.layers) {
         for (const Item& item : layer.items) {
-            if (!item.object || !item.object->IsShown()) continue;
-            list.SetClip(item.clip);
-            if (item.graphic) {
-                Ref<RectTransform> rectangle = item.object->Get<RectTransform>();
-                if (!rectangle) continue;
+            list.SetClip(item.clip < 0
+                             ? std::nullopt
+                             : std::optional(stage.clips[static_cast<std::size_t>(item.clip)].rect));
+            if (item.graphic && item.graphic->IsRunning() && item.rectangle) {
+                Rect rect = item.rectangle->Rect();
                 Scene::Guard(*item.graphic,
-                             [&] { item.graphic->Draw(list, rectangle->Rect(), item.object->World()); });
-            } else if (Ref<Renderer> renderer = item.object->Get<Renderer>()) {
-                Scene::Guard(*renderer, [&] { renderer->Draw(list, none); });
+                             [&] { item.graphic->Draw(list, rect, item.rectangle->Object().World()); });
+            } else if (item.renderer && item.renderer->IsRunning()) {
+                Scene::Guard(*item.renderer, [&] { item.renderer->Draw(list, none); });
             }
         }
     }
@@ -138,12 +200,12 @@ void Ui::Draw() {
 
 std::vector<Ref<SceneObject>> Ui::HitsAt(vec2 point) {
     std::vector<Ref<SceneObject>> hits;
-    for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+    for (auto layer = stage.layers.rbegin(); layer != stage.layers.rend(); ++layer) {
         for (auto item = layer->items.rbegin(); item != layer->items.rend(); ++item) {
-            if (!item->graphic || !item->graphic->TakesTouches || !item->object->IsShown()) continue;
-            if (item->clip && !item->clip->Contains(point)) continue;
-            Ref<RectTransform> rectangle = item->object->Get<RectTransform>();
-            if (rectangle && rectangle->Contains(point)) hits.push_back(item->object);
+            if (!item->graphic || !item->graphic->TakesTouches || !item->graphic->IsRunning()) continue;
+            if (stage.IsClipped(*item, point) || !item->rectangle || !item->rectangle->Contains(point))
+                continue;
+            hits.push_back(item->rectangle->Object());
         }
     }
     return hits;

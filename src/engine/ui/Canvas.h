@@ -1,12 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "engine/render/DrawList.h"
 #include "engine/ui/RectTransform.h"
-
-class Graphic;
 
 // The root of a user interface, over the pictures of the cameras. One within another may have an order of its
 // own, to lie above or below all others.
@@ -32,11 +29,6 @@ public:
     static void Layout();  // places everything, and puts it in the order in which it lies
     static void Draw();
 
-    struct Item {
-        Ref<Graphic> graphic;
-        Ref<SceneObject> object;
-        std::optional<Rect> clip;  // in pixels
-    };
     // What takes touches, the topmost first.
     static std::vector<Ref<SceneObject>> HitsAt(vec2 point);
 };

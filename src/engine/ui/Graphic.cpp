@@ -114,6 +114,7 @@ void Label::SetText(std::string text) {
     if (text == _text) return;
     _text = std::move(text);
     _layout.reset();
+    _preferredSize.reset();
 }
 
 void Label::ClearText() {
@@ -137,7 +138,13 @@ const TextLayout& Label::Layout(vec2 size) {
     return *_layout;
 }
 
-vec2 Label::PreferredSize() { return TextLayout(_text, Style, vec2(0)).Size(); }
+vec2 Label::PreferredSize() {
+    if (!_preferredSize || _preferredStyle != Style) {
+        _preferredStyle = Style;
+        _preferredSize = TextLayout(_text, Style, vec2(0)).Size();
+    }
+    return *_preferredSize;
+}
 
 std::optional<std::string> Label::LinkAt(vec2 screenPoint) {
     Ref<RectTransform> rectangle = Get<RectTransform>();

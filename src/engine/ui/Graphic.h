@@ -68,6 +68,8 @@ private:
     std::optional<TextLayout> _layout;
     TextStyle _laidOutStyle;
     vec2 _laidOutSize{0};
+    std::optional<vec2> _preferredSize;
+    TextStyle _preferredStyle;
 };
 
 // Its children are cut off at the edges of its rectangle.

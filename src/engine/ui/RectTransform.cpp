@@ -21,7 +21,16 @@ void RectTransform::OnDestroy() { Object()._rectangle = nullptr; }
 
 Ref<RectTransform> RectTransform::Parent() const {
     SceneObject* parent = Object().Parent();
-    return parent ? parent->Get<RectTransform>() : Ref<RectTransform>();
+    if (!parent) return {};
+    return parent->Rectangle() ? Ref<RectTransform>(parent->Rectangle()) : parent->Get<RectTransform>();
+}
+
+Rect RectTransform::ParentRect() const {
+    SceneObject* object = Object().Parent();
+    RectTransform* known = object ? object->Rectangle() : nullptr;
+    if (known && _pass != 0 && known->_placedIn == _pass) return known->_rect;
+    Ref<RectTransform> parent = Parent();
+    return parent ? parent->Rect() : ::Rect{};
 }
 
 void RectTransform::ApplyPlace() {
@@ -52,19 +61,19 @@ void RectTransform::ApplyPlace() {
 
 void RectTransform::Update() {
     if (Place != RectPlace::Free) ApplyPlace();
-    SceneObject& object = Object();
-    if (Ref<Canvas> canvas = object.Get<Canvas>(); canvas && canvas->IsRoot()) {
-        _rect = {-canvas->Size() / 2.0f, canvas->Size()};
+    _placedIn = _pass;
+    if (_canvas && _canvas->IsRoot()) {
+        _rect = {-_canvas->Size() / 2.0f, _canvas->Size()};
         return;
     }
+    SceneObject& object = Object();
     // Code may have moved the object itself: that counts as a new position.
     if (_isPlaced && object.LocalPosition() != _written) {
         vec3 moved = object.LocalPosition() - _written;
         Position += vec2(moved);
         Depth += moved.z;
     }
-    Ref<RectTransform> parent = Parent();
-    ::Rect outer = parent ? parent->Rect() : ::Rect{};
+    ::Rect outer = ParentRect();
     vec2 span = (AnchorMax - AnchorMin) * outer.size;
     vec2 size = span + SizeDelta;
     _rect = {-Pivot * size, size};

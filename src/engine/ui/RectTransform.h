@@ -3,6 +3,8 @@
 #include "engine/scene/EnumNames.h"
 #include "engine/scene/SceneObject.h"
 
+class Canvas;
+
 // The usual anchors with the pivot that goes with them, for templates.
 enum class RectPlace {
     Free,
@@ -53,6 +55,12 @@ public:
 
     Ref<RectTransform> Parent() const;
 
+    // While one of these lives, parents are placed before their children, and needn't be asked again.
+    struct ParentsFirst {
+        ParentsFirst() { _pass = ++_passCount; }
+        ~ParentsFirst() { _pass = 0; }
+    };
+
     void Describe(Fields& fields) override;
     void OnCreate() override;
     void OnDestroy() override;
@@ -61,6 +69,12 @@ private:
     friend class Canvas;
     void Update();
     void ApplyPlace();
+    ::Rect ParentRect() const;
+
+    static inline std::uint64_t _pass = 0;  // 0: none
+    static inline std::uint64_t _passCount = 0;
+    std::uint64_t _placedIn = 0;
+    Ref<Canvas> _canvas;  // beside it
 
     ::Rect _rect;
     vec3 _written{0};  // the local position that it gave its object

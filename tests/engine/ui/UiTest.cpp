@@ -206,3 +206,49 @@ TEST(RecyclingList, HasNoMoreCellsThanCanBeSeen) {
     list.RefillCellsWithStartIndexAndItemCount(-4, 3);
     EXPECT_EQ(content.Object().GetAllInChildren<Cell>().size(), 3u);
 }
+
+TEST(Canvas, PartsWithAnOrderOfTheirOwnAndMasksDecideWhoIsTouched) {
+    SceneObject& root = Root();
+    RectTransform& low = Box(root, "low", {0, 0}, {200, 100});
+    Canvas& lifted = low.Object().Add<Canvas>();
+    lifted.HasOwnOrder = true;
+    lifted.Order = 5;
+    Box(root, "high", {0, 0}, {200, 100});
+    RectTransform& window = Box(root, "window", {300, 0}, {100, 100});
+    window.Object().Add<Mask>();
+    RectTransform& long_ = Box(window.Object(), "long", {100, 0}, {300, 40});
+    auto topmost = [](vec2 point) {
+        auto hits = Ui::HitsAt(point);
+        return hits.empty() ? std::string() : hits.front()->Name();
+    };
+    Frames();
+    EXPECT_EQ(topmost(Pixel(0, 0)), "low");
+    EXPECT_EQ(topmost(Pixel(340, 0)), "long");
+    EXPECT_EQ(topmost(Pixel(360, 0)), "") << "the mask cuts it off there";
+    lifted.Order = -1;
+    long_.Object().SetActive(false);
+    Frames();
+    EXPECT_EQ(topmost(Pixel(0, 0)), "high");
+    EXPECT_EQ(topmost(Pixel(340, 0)), "window");
+}
+
+TEST(ScrollView, GoesOnFromWhereADragBeganThatSomebodyHeldBack) {
+    SceneObject& root = Root();
+    RectTransform& window = Box(root, "window", {0, 0}, {200, 200});
+    ScrollView& view = window.Object().Add<ScrollView>();
+    RectTransform& content = Box(window.Object(), "content", {0, 0}, {200, 1000});
+    content.AnchorMin = content.AnchorMax = content.Pivot = {0.5f, 1};
+    view.Content = content;
+    Frames(2);
+    PointerEvent event{.Position = Pixel(0, 0), .PressPosition = Pixel(0, 0)};
+    view.OnDragBegin(event);
+    view.SetEnabled(false);
+    Frames(3);
+    view.SetEnabled(true);
+    event.Position = Pixel(0, 20);
+    view.OnDrag(event);
+    EXPECT_NEAR(content.Position.y, 20, 0.01f);
+    event.PressPosition = event.Position = Pixel(0, -50);
+    view.OnDrag(event);
+    EXPECT_NEAR(content.Position.y, 20, 0.01f) << "a new drag, whose beginning it hasn't heard, doesn't jump";
+}
