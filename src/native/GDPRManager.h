@@ -2,7 +2,7 @@
 
 #include "core/IModule.h"
 #include "engine/base/Action.h"
-#include "engine/scene/Component.h"
+#include "native/JavaClass.h"
 
 // The player's consent. Everything else waits for it at the start; who refuses, leaves.
 class GDPRManager : public FrameWork::SubModule<GDPRManager> {
@@ -14,7 +14,6 @@ public:
     bool CheckIsGDPREnforcedCountry() const;
     void SetGDPRAgreedAdStayInformed(bool isAgreed);
     bool CheckIfGDPRAgreedAdStayInformed() const;
-    void CloseSpecialAD(bool isAgreed);
 
 private:
     void HandleOnGDPRAgreeEvent(bool isAgree);
@@ -22,8 +21,8 @@ private:
     bool agreeStatus = false;
 };
 
-// Shows the question and keeps the answers, apart from everything that a player can reset.
-class NodraGDPRUtils : public Component {
+// The way to the device's consent controller, which shows the question and keeps the answers.
+class NodraGDPRUtils : public MessageReceiver {
 public:
     static void Initialize();
     static Ref<NodraGDPRUtils> Instance;
@@ -33,12 +32,12 @@ public:
     bool checkIsGDPREnforcedCountry() const;
     bool checkIfGDPRAgreedAdStayInformed() const;
     void setGDPRAgreedAdStayInformed(bool isAgreed);
-    void onGDPRAgree(const std::string& isAgreed);
 
-    void OnFrame() override;
+    void OnCreate() override;
+    void OnMessage(const std::string& method, const std::string& text) override;
 
 private:
-    void Answer(bool isAgreed);
+    void onGDPRAgree(const std::string& isAgreed);
 
-    bool _mustAnswer = false;
+    const JavaClass* _controller = nullptr;
 };

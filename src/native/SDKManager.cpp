@@ -1,6 +1,7 @@
 #include "native/SDKManager.h"
 
 #include "app/ServerTime.h"
+#include "native/GDPRManager.h"
 
 int ShareManager::FacebookShareCount = 0;
 int ShareManager::ShareCoinReward = 0;
@@ -11,3 +12,5 @@ void SDKManager::CheckDayCount() {
     InterstitialAdCount = RewardedAdCount = 0;
     LastDay = now;
 }
+
+void SDKManager::CloseInterestAds() { GDPRManager::Instance().SetGDPRAgreedAdStayInformed(false); }

@@ -12,8 +12,11 @@ public:
     void InitAdModule() {}
     void CheckDayCount();
     bool IsInterstitialVideoReady() const { return false; }
-    void CloseInterestAds() { AgreedToPersonalisedAds = AgreedToConsent = false; }
-    std::string GetDeviceId() const { return Device::UniqueId(); }
+    std::string GetDeviceId() const { return Device::AndroidId(); }
+
+    bool GDPRAgreedStatus() const { return gdprAgreedStatus; }
+    void SetGDPRAgreedStatus(bool isAgreed) { gdprAgreedStatus = isAgreed; }
+    void CloseInterestAds();  // he no longer wants those that suit him
 
     TAManager& taManager = TAManager::Instance();
     int InterAdCount = 0;  // chances for an advertisement since the last one
@@ -21,8 +24,9 @@ public:
     int InterstitialAdCount = 0;
     int RewardedAdCount = 0;
     DateTime LastDay;
-    bool AgreedToConsent = false;
-    bool AgreedToPersonalisedAds = false;
+
+private:
+    bool gdprAgreedStatus = false;
 };
 
 class BuglyManager {

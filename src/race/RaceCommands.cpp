@@ -18,7 +18,6 @@
 #include "engine/base/Time.h"
 #include "garage/BoostManager.h"
 #include "level/LevelManager.h"
-#include "native/GDPRManager.h"
 #include "native/SDKManager.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
@@ -162,9 +161,7 @@ void GameManager::ExecuteCommand(GameCommand rideCommand) {
         case Command::ToggleSettingsHD: return ExecuteToggleHD();
         case Command::ToggleSettingsControl: return SettingsManager::data().ToggleAccelerometer();
         case Command::ToggleNotifications: return SettingsManager::data().ToggleNotification();
-        case Command::CloseInterestAds:
-            SDKManager::Instance().CloseInterestAds();
-            return GDPRManager::Instance().SetGDPRAgreedAdStayInformed(false);
+        case Command::CloseInterestAds: return SDKManager::Instance().CloseInterestAds();
         case Command::AcceptPrivacy: DataManager::AcceptedPrivacy = true; return DataManager::Flush();
 
         // --- Ways out of the game ---

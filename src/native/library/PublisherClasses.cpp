@@ -1,0 +1,109 @@
+// The publisher's helpers, for devices on which he has none: the question for the player's consent, with what
+// he has answered, and the small services of the advertisements.
+
+#include <algorithm>
+#include <array>
+#include <fstream>
+
+#include "data/RecordFile.h"
+#include "engine/Device.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
+#include "native/JavaClass.h"
+
+namespace {
+
+// --- Consent ---
+
+// Apart from everything that a player can reset.
+std::string AnswersFile() { return Files::Folder() + "/consent.json"; }
+
+JsonNode Answers() {
+    try {
+        return RecordFile::Read(AnswersFile());
+    } catch (const std::exception& error) {
+        Log::Error(error.what());
+        return {};  // he is asked again
+    }
+}
+
+void Keep(const char* name, bool answer) {
+    JsonNode answers = Answers();
+    answers.Set(name, answer);
+    RecordFile::Write(AnswersFile(), answers);
+}
+
+void Answer(const std::string& receiver, bool isAgreed) {
+    if (isAgreed) {
+        Keep("agreed", true);
+        if (!Answers().Has("personalisedAds")) Keep("personalisedAds", true);
+    }
+    MessageReceiver::Send(receiver, "onGDPRAgree", ToText(isAgreed));
+}
+
+std::string ShowConsentDialog(const JavaClass::Arguments& arguments) {
+    std::string receiver = arguments.at(0);
+    if (Answers()["agreed"].AsBool()) {
+        Answer(receiver, true);
+        return "";
+    }
+    Ref<SceneObject> dialog = Resources::Load<Template>("scenes/Consent")->Create();
+    auto bind = [&](const char* name, bool answer) {
+        Ref<Button> button = dialog->Find(name)->Get<Button>();
+        button->Clicked.Add({button.Get(), [=] {
+                                 dialog->Destroy();
+                                 Answer(receiver, answer);
+                             }});
+    };
+    bind("Panel/Accept", true);
+    bind("Panel/Refuse", false);
+    return "";
+}
+
+// Where the law asks for consent: the European Economic Area, Switzerland and the United Kingdom.
+std::string IsEnforcedCountry(const JavaClass::Arguments&) {
+    static constexpr auto countries = std::to_array<std::string_view>(
+        {"AT", "BE", "BG", "CH", "CY", "CZ", "DE", "DK", "EE", "ES", "FI", "FR", "GB", "GR", "HR", "HU",
+         "IE", "IS", "IT", "LI", "LT", "LU", "LV", "MT", "NL", "NO", "PL", "PT", "RO", "SE", "SI", "SK"});
+    return ToText(std::ranges::find(countries, std::string_view(Device::Region)) != countries.end());
+}
+
+const JavaClass consent("com.nodra.policy.gdpr.GDPRController",
+                        {{"showGDPRDialog", ShowConsentDialog},
+                         {"checkIsGDPREnforcedCountry", IsEnforcedCountry},
+                         {"checkIfGDPRAgreedAdStayInformed",
+                          [](const auto&) { return ToText(Answers()["personalisedAds"].AsBool()); }},
+                         {"setGDPRAgreedAdStayInformed", [](const auto& arguments) {
+                              Keep("personalisedAds", arguments.at(0) == "true");
+                              return "";
+                          }}});
+
+// --- The device ---
+
+const JavaClass nativeUtil("com.nodra.base.util.NodraNativeUtil",
+                           {{"init", [](const auto&) { return ""; }},
+                            {"getAndroidId", [](const auto&) { return Device::AndroidId(); }}});
+
+// --- Advertisements ---
+
+std::string Report(const JavaClass::Arguments& arguments) {
+    std::ofstream(Files::Folder() + "/reports.log", std::ios::app)
+        << arguments.at(0) << ' ' << arguments.at(1) << '\n';
+    return "";
+}
+
+const JavaClass bridge("com.nodra.NativeBridge", {{"setAdmobConsentStatus", [](const auto& arguments) {
+                                                       Keep("adNetworks", arguments.at(0) == "true");
+                                                       return "";
+                                                   }}});
+const JavaClass reports("com.nodra.report.NodraReportUtils", {{"reportData", Report}});
+const JavaClass system("com.nodra.base.util.SystemProperty",
+                       {{"setOpenAdTestManual", [](const auto&) { return ""; }},
+                        {"isOpenAdTest", [](const auto&) { return "false"; }},
+                        {"getTestDevice", [](const auto&) { return ""; }}});
+
+}  // namespace
