@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <map>
+
+#include "bike/BikeControl.h"
+#include "bike/BikeInputFile.h"
+#include "data/DataManager.h"
+#include "engine/input/Input.h"
+#include "race/GameManager.h"
+#include "support/Journey.h"
+#include "ui/UIManager.h"
+
+// The best ride is kept, and rides along the next time: on the same line, at the same moments.
+TEST(Ghost, RidesTheBestRide) {
+    Journey game("ghost");
+    auto start = [&] {
+        game.OpenLevel("1");
+        game.Tap("PreGame/Start/Play");
+        game.Tap("PreGame/Ride/Background");
+        ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::Game); }, 2));
+        ASSERT_TRUE(game.Until([] { return !GameManager::gamePaused; }, 2));
+    };
+    game.Start();
+    start();
+    Input::Simulate(Key::Up, true);
+    auto moment = [] { return static_cast<int>(std::lround(GameManager::TimeElapsed() * 50)); };
+    std::map<int, vec2> way;
+    while (GameManager::TimeElapsed() < 5) {
+        way[moment()] = vec2(GameManager::player->Position());
+        game.Wait(0.02f);
+    }
+    Input::ReleaseAll();
+    GameManager::PlayerJustFinished();
+    ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::PostGame); }, 5));
+
+    start();
+    ASSERT_TRUE(GameManager::ai);
+    // The record begins a moment before the clock does; the ghost makes that up until the finish.
+    float worst = 0, last = 0;
+    int compared = 0;
+    while (GameManager::TimeElapsed() < 4.5f) {
+        auto then = way.find(moment());
+        if (then != way.end() && GameManager::TimeElapsed() > 0.5f) {
+            vec2 ghost(GameManager::ai->Position());
+            last = glm::distance(ghost, then->second);
+            worst = std::max(worst, last);
+            ++compared;
+        }
+        game.Wait(0.02f);
+    }
+    game.Picture("rides");
+    EXPECT_GT(compared, 100);
+    EXPECT_LT(worst, 2.2f);
+    EXPECT_LT(last, 0.6f);
+}
