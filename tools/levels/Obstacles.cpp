@@ -1,3 +1,197 @@
-#include "Course.h"
+#include <map>
 
-Json MakeObstacle(const Json&) { return {}; }
+#include "Course.h"
+#include "core/serialization/JSONHelper.h"
+
+using namespace records;
+
+namespace {
+
+// What an author writes of one obstacle.
+struct Source {
+    const Json& Record;
+    vec2 Place() const { return {Number("x"), Number("y")}; }
+    float Number(const char* key, float missing = 0) const { return Record.value(key, missing); }
+    bool Has(const char* key) const { return Record.contains(key); }
+    bool Flag(const char* key) const { return Record.value(key, false); }
+    // Where the rider sets it off, from the obstacle; above the level if he doesn't.
+    vec3 Trigger() const {
+        return Has("trigger") ? vec3(Number("trigger") - Number("x"), 0, 0) : vec3(0, 900, 0);
+    }
+};
+
+Json Set(const char* name, Json values) {
+    Json set = {{"componentName", name}};
+    set.update(values);
+    return Json::array({set});
+}
+
+Json At(vec3 place) { return {{"targetPos", Text(place)}}; }
+
+Json Scaled(Json object, vec2 scale) {
+    object["s"] = Text(vec3(scale, 1));
+    return object;
+}
+
+// --- What breaks ---
+
+Json Barrel(const Source& from) {
+    return Placed("Barrel", from.Place(), Set("PSBarrel", {{"lifeAfterCollision", 0.6}, {"mass", 0.1}}));
+}
+
+Json Crate(const Source& from) {
+    return Placed("Crate", from.Place(), Set("PSExplosiveCrate", {{"mass", from.Number("mass", 0.2f)}}));
+}
+
+Json Glass(const Source& from) {
+    if (!from.Flag("flat"))
+        return Scaled(Placed("Glass", from.Place(), Set("PSGlass", {{"lifeAfterExplosion", 0.04}})),
+                      {1, from.Number("h", 3) / 3});
+    Json life = {{"lifeAfterExplosion", from.Number("life", 0.5f)}, {"animateOnCollision", false}};
+    return Scaled(Placed("GlassFloor", from.Place(), Set("PSGlass", life)), {from.Number("w", 5) / 5, 1});
+}
+
+// --- Zones ---
+
+Json Water(const Source& from) {
+    float half = from.Number("w") / 2, depth = from.Number("depth", 2);
+    Json outline = Json::array();
+    for (vec2 corner : {vec2(-half, -depth), vec2(half, -depth), vec2(half, 0), vec2(-half, 0)})
+        outline.push_back(Text(corner));
+    return Placed("Water", from.Place(),
+                  Set("PSWater", {{"verts", outline},
+                                  {"grav", from.Number("grav", 0.6f)},
+                                  {"speed", from.Number("speed", 0.6f)},
+                                  {"time", from.Number("time", 4)}}));
+}
+
+Json Wind(const Source& from) {
+    float angle = from.Number("angle");
+    bool isUpright = std::abs(angle - 90) < 45;
+    vec2 size(from.Number("w"), from.Number("h"));
+    Json zone = Placed("Wind", from.Place(), Set("PSWind", {{"force", from.Number("force")}}), angle);
+    Json view = Placed("WindView", from.Place(), Set("PSWindView", {{"rotationZ", angle}, {"scaleY", 1}}),
+                       angle - 90);
+    return Json::array({Scaled(zone, isUpright ? vec2(size.y, size.x) : size), view});
+}
+
+Json Gravity(const Source& from) {
+    return Json::array({Scaled(Placed("GravityZone", from.Place()), {from.Number("w"), from.Number("h")}),
+                        Placed("GravityView", from.Place())});
+}
+
+// --- What kills ---
+
+Json Laser(const Source& from) {
+    Json parts = Json::array({At({0, from.Number("h", 4.5f), 0}), At(from.Trigger())});
+    return Placed("Laser", from.Place(),
+                  Set("PSLaser", {{"width", 0.25},
+                                  {"on", from.Flag("on")},
+                                  {"blink", true},
+                                  {"turnOn", from.Number("dark", 1)},
+                                  {"turnOff", from.Number("lit", 1)},
+                                  {"startTrigger", from.Has("trigger")},
+                                  {"attribute", parts}}));
+}
+
+Json Axe(const Source& from) {
+    return Placed("Axe", from.Place(),
+                  Set("PSAxe", {{"rotationSpeed", from.Number("speed")},
+                                {"deadly", true},
+                                {"startRotation", from.Number("angle")},
+                                {"useAngles", true},
+                                {"limits", Text(vec2(from.Number("low"), from.Number("high")))},
+                                {"reverse", from.Number("reverse")},
+                                {"useTrigger", from.Has("trigger")},
+                                {"attribute", Json::array({At(from.Trigger())})}}));
+}
+
+Json Saw(const Source& from) {
+    float size = from.Number("r", 0.8f) / 0.8f;
+    return Scaled(Placed("Saw", from.Place(), Set("PSSaw", {{"rotationSpeed", 360}})), vec2(size));
+}
+
+Json Flame(const Source& from) {
+    return Placed("FlamePod", from.Place(),
+                  Set("PSFlamePod", {{"height", from.Number("h", 3.2f) / 3.2f},
+                                     {"on", from.Flag("on")},
+                                     {"blink", true},
+                                     {"turnOn", from.Number("dark", 1)},
+                                     {"turnOff", from.Number("lit", 1)},
+                                     {"attribute", Json::array({At(from.Trigger())})}}));
+}
+
+// It hangs head down, so that its own way out leads to the ground.
+Json Crusher(const Source& from) {
+    vec2 size(from.Number("w", 2) / 2, from.Number("h", 2) / 2);
+    vec3 trigger = -from.Trigger() / vec3(size, 1);
+    return Scaled(Placed("RockBlock", from.Place(),
+                         Set("PSRockBlock", {{"maxDistance", from.Number("distance")},
+                                             {"pushTime", from.Number("pushTime", 1)},
+                                             {"pullTime", from.Number("pullTime", 1)},
+                                             {"pushWait", from.Number("pushWait")},
+                                             {"pullWait", from.Number("pullWait")},
+                                             {"pushCount", -1},
+                                             {"useTrigger", from.Has("trigger")},
+                                             {"crusher", true},
+                                             {"attribute", Json::array({At(trigger)})}}),
+                         180),
+                  size);
+}
+
+// --- What explodes ---
+
+Json BombPlank(const Source& from) {
+    return Placed("BombPlank", from.Place(),
+                  Set("PSBombPlank", {{"trigger", Text(vec3(0))},
+                                      {"force", from.Number("force", 150)},
+                                      {"scaleX", from.Number("w", 2.6f) / 2.6f},
+                                      {"scaleY", 1}}));
+}
+
+Json Bomb(const Source& from) {
+    Json values = {{"radius", 6}, {"force", 160}, {"lifeAfterExplosion", 0.02}, {"isKinematic", true}};
+    return Placed("BombRadial", from.Place() + vec2(0, 0.48f), Set("PSBombRadial", values));
+}
+
+Json Tnt(const Source& from) {
+    const Json& way = from.Record.at("dir");
+    return Placed("TntRadial", from.Place(),
+                  Set("PSTntRadial", {{"force", from.Number("force")},
+                                      {"radius", from.Number("radius", 6)},
+                                      {"direction", Text(vec3(way.at(0), way.at(1), 0))},
+                                      {"attribute", Json::array({At(from.Trigger())})}}));
+}
+
+// --- What carries ---
+
+Json Elevator(const Source& from) {
+    return Placed("Elevator", from.Place(),
+                  Set("PSElevator", {{"maxDistance", from.Number("distance")},
+                                     {"activeTime", from.Number("active")},
+                                     {"elevTime", from.Number("time", 1)},
+                                     {"grav", 1}}));
+}
+
+Json Platform(const Source& from) {
+    Json nodes = Json::array();
+    for (const Json& node : from.Record.at("nodes")) nodes.push_back(Text(vec3(node.at(0), node.at(1), 0)));
+    Json size = {{"targetSize", Text(vec3(from.Number("w", 4) / 4, 1, 1))}};
+    return Placed("PathFinder", from.Place(),
+                  Set("PSPathFinder", {{"nodeCount", nodes.size()},
+                                       {"node", nodes},
+                                       {"moveSpeed", from.Number("speed", 0.1f)},
+                                       {"attribute", Json::array({size})}}));
+}
+
+}  // namespace
+
+Json MakeObstacle(const Json& source) {
+    static const std::map<std::string, Json (*)(const Source&)> kinds = {
+        {"barrel", Barrel}, {"crate", Crate},     {"glass", Glass},       {"water", Water},
+        {"wind", Wind},     {"gravity", Gravity}, {"laser", Laser},       {"axe", Axe},
+        {"saw", Saw},       {"flame", Flame},     {"crusher", Crusher},   {"bomb plank", BombPlank},
+        {"bomb", Bomb},     {"tnt", Tnt},         {"elevator", Elevator}, {"platform", Platform}};
+    auto kind = kinds.find(source.at("kind").get<std::string>());
+    return kind == kinds.end() ? Json() : kind->second({source});
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+// A level may make a plank or a floe longer by the scale of its object. The picture keeps its ends and its
+// thickness, and only what lies between them grows.
+class PictureLength : public Component {
+public:
+    void OnStart() override;
+};
+
+// The water of a zone: a front that one sees through, and a surface that reaches back over the road.
+class WaterLook : public Component {
+public:
+    void OnStart() override;
+};
