@@ -11,7 +11,7 @@ from stage.hero import Hero
 from stage.stage import DEPTH, FRONT, Stage
 
 USUAL = {       # what a scene may leave out; scenes/race-desert.toml explains the keys
-    'field-of-view': 86, 'scroll': [300, 900, 400], 'back-strips': [3],
+    'field-of-view': 86, 'surface': '', 'scroll': [300, 900, 400], 'back-strips': [3],
     'coins': [], 'things': [], 'water': -99, 'others': [], 'bike': {'x': 0}, 'dust': {},
     'ground': [[-16, 0.3], [-9, -0.2], [-5, -0.9], [-2, -0.7], [2, 0.1], [5, 0.2], [9, 0.1], [13, 0.8], [20, 1]]}
 
@@ -20,13 +20,14 @@ def compose(scene):
     """Draws everything in the game's order."""
     name, ground = scene['location'], RideLine(scene['ground'])
     location = importlib.import_module(f'pieces.{name}').LOCATION
+    surface = scene['surface'] and f'/{scene["surface"]}'
     hero = Hero(ground, **scene['bike'])
     stage = Stage(location, ground, Camera(hero.x, hero.y, scene['field-of-view']))
 
     stage.whole_view(f'race/{name}/sky/sky')
     for (layer, drop), scroll in zip(location.layers.items(), scene['scroll']):
         stage.layer(f'race/{name}/layers/{layer}', scroll, drop)
-    stage.band(f'race/{name}/track/band')
+    stage.band(f'race/{name}/track{surface}/band')
     for start in scene['back-strips']:
         stage.strip(f'race/{name}/track/strip-back', FRONT + DEPTH, start)
     things = sorted(scene['things'], key=lambda thing: -thing.get('z', 0))
@@ -34,7 +35,7 @@ def compose(scene):
         if thing.get('z', 0) > 2:
             draw_thing(stage, **thing)
     stage.sunlight()
-    stage.face(f'race/{name}/track/face')
+    stage.face(f'race/{name}/track{surface}/face')
 
     # From here on everything is crisp: no sunlight lies over it.
     for thing in things:

@@ -1,0 +1,197 @@
+"""Further looks of the track: walled, by the water, muddy, strewn with rock. Each takes the place of face and band."""
+import random
+from typing import NamedTuple
+
+from drawing import canvas, track
+from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
+from pieces import city, desert, winterland
+
+
+class Ground(NamedTuple):
+    """The colours of a location. Tones go from light to shade."""
+    home: object        # draws its usual face and band
+    stones: tuple       # of walls
+    joints: str
+    paving: tuple
+    lip: str
+    deep: str           # six units down
+    mud: tuple
+
+
+GROUNDS = {
+    'desert': Ground(desert, ('#DE9058', '#C4703F', '#A9562F'), '#5C2428', ('#FFDCA6', '#F7C078', '#EDAA60'), '#FFE9BE', '#241229',
+                     ('#C98A58', '#A0623C', '#6E3C2C')),
+    'city': Ground(city, ('#C25C86', '#A84878', '#8A3A70'), '#351C58', ('#F5C0B8', '#D9A0BC', '#C08CBC'), '#FFE0C4', '#120F34',
+                   ('#A884C0', '#8460A6', '#5C3E84')),
+    'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
+                         ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
+
+
+def for_all(name):
+    """Draws this surface in every location."""
+    def register(draw):
+        for location, ground in GROUNDS.items():
+            piece(f'race/{location}/track/{name}', ground)(draw)
+        return draw
+    return register
+
+
+def courses(dice, rows, width, gap):
+    """Stones in rows (top, bottom), as (x, y, width, height); they tile over 1000 units."""
+    for number, (top, bottom) in enumerate(rows):
+        edges = [round(i * width + dice.uniform(-.14, .14) * width) for i in range(1000 // width)]
+        shift = number % 2 * width // 2
+        for left, right in zip(edges, [*edges[1:], edges[0] + 1000]):
+            for x in (left + shift, left + shift - 1000):
+                if x < 1000 and x + right - left > 0:
+                    yield left, (x + gap / 2, top + gap / 2, right - left - gap, bottom - top - gap)
+
+
+def masonry(dice, rows, width, gap, tones, light):
+    """A wall or a pavement. Stones of one tone are one shape."""
+    paths, shine, chosen = {tone: '' for tone in tones}, '', {}
+    for number, (x, y, across, down) in courses(dice, rows, width, gap):
+        tone = chosen.setdefault((number, y), dice.choice(tones))
+        cut = min(9, down / 5)
+        paths[tone] += (f'M{x + cut} {y}H{x + across - cut}L{x + across} {y + cut}V{y + down - cut}L{x + across - cut} {y + down}H{x + cut}'
+                        f'L{x} {y + down - cut}V{y + cut}Z')
+        shine += f'M{x + 3} {y + down * .7}V{y + cut + 2}L{x + cut + 2} {y + 3}H{x + across * .8}'
+    return [fill(path, tone) for tone, path in paths.items()] + [stroke(shine, light, 4, opacity=.35)]
+
+
+# Walls
+
+@for_all('wall/face')
+def wall_face(ground):
+    """A wall of hewn stone below the road."""
+    picture = canvas.face()
+    picture.cover(ground.joints)
+    rows = [(62 + i * 92, 154 + i * 92) for i in range(8)]
+    picture.add(*masonry(random.Random(4), rows, 166, 9, ground.stones, ground.lip))
+    picture.cover(picture.gradient('dark', (0, ground.deep, 0), (.1, ground.deep, .1), (.42, ground.deep, .88), (.5, ground.deep), (1, ground.deep)), 60)
+    coping = ''.join(f'M{x + 4} 10H{x + 246}V50H{x + 4}Z' for x in range(0, 1000, 250))
+    picture.add(rect(0, 56, 1000, 26, ground.deep, opacity=.5), rect(0, 0, 1000, 60, ground.joints), fill(coping, mix(ground.lip, ground.stones[0], .42)),
+                fill(coping, ground.stones[2], opacity=.35, transform='translate(0,26)'), rect(0, 56, 1000, 6.5, NAVY), rect(0, 0, 1000, 10, ground.lip, id='lip'))
+    return picture
+
+
+@for_all('wall/band')
+def wall_band(ground):
+    """A paved road."""
+    picture = canvas.band()
+    picture.cover(mix(ground.paving[2], ground.joints, .3))
+    rows = [(top, bottom) for top, bottom in zip((0, 190, 380, 560, 730, 890, 1040, 1150), (190, 380, 560, 730, 890, 1040, 1150, 1267))]
+    picture.add(*masonry(random.Random(7), rows, 200, 8, ground.paving, '#FFFFFF'))
+    picture.add(rect(0, track.LANE - 34, 1000, 68, ground.joints, opacity=.13), rect(0, track.LANE - 34, 1000, 5, ground.joints, opacity=.25))
+    picture.cover(ground.lip, 1255)
+    return picture
+
+
+# By the water
+
+@for_all('water/face')
+def water_face(ground):
+    """The usual face, standing in clear water from 2.2 units below the road."""
+    dice = random.Random(9)
+    picture = ground.home.face()
+    line = 220
+    picture.add(rect(0, line, 1000, 1500 - line, picture.gradient('water', (0, '#5CE8E2', .62), (.1, '#1FA8CC', .66), (.35, '#0E4C96', .8),
+                                                                  (1, '#081F52', .95))))
+    for i in range(6):
+        x, width = i * 166 + dice.uniform(0, 60), dice.uniform(24, 60)
+        picture.tiled('ray', x, 330, fill(f'M{x} {line}h{width}l{-130 - width} 560h{-width * 1.6}Z', '#DFFFFA', opacity=.09))
+    for x, y, size in (180, 420, 1), (250, 462, .7), (660, 560, 1.1):
+        picture.add(fill('M-24 0Q0 -17 22 0Q0 17 -24 0ZM18 0L36 -11V11Z', '#FFB35C', opacity=.8,
+                         transform=f'translate({x},{y}) scale({size})'), circle(x - 13 * size, y - 2, 2.6 * size, NAVY))
+    picture.add(rect(0, line, 1000, 9, '#FFFFFF', opacity=.95), rect(0, line + 9, 1000, 7, '#0E7FA6', opacity=.5),
+                stroke(''.join(f'M{x} {line + 30 + x % 3 * 9}h{46 + x % 40}' for x in range(40, 960, 130)), '#FFFFFF', 5, opacity=.55))
+    return picture
+
+
+@for_all('water/band')
+def water_band(ground):
+    """The usual road after the flood, with pools that mirror the sky."""
+    dice = random.Random(12)
+    picture = ground.home.band()
+    picture.add(rect(0, 480, 1000, 775, picture.gradient('damp', (0, '#1E7FA8', 0), (.4, '#1E7FA8', .16), (1, '#1E7FA8', .16))))
+    pool = picture.gradient('pool', (0, '#DDFBFF'), (.5, '#86DCEC'), (1, '#3FB2D2'))
+    for x, y, width in (150, 700, 150), (620, 640, 110), (860, 850, 170), (380, 930, 190), (90, 1060, 110), (700, 1080, 140), (330, 1205, 120), (850, 1215, 90):
+        height = width * .2
+        edge = (f'M{x - width} {y}Q{x - width * .8} {y - height} {x - width * .2} {y - height * .8}Q{x + width * .4} {y - height * 1.3} {x + width * .8} {y - height * .5}'
+                f'Q{x + width * 1.1} {y + height * .5} {x + width * .4} {y + height * .8}Q{x - width * .3} {y + height * 1.2} {x - width} {y}Z')
+        picture.tiled('pool', x, width * 1.2, fill(edge, ground.mud[2], opacity=.3, transform='translate(0,5)'), fill(edge, pool),
+                      stroke(f'M{x - width * .55} {y - height * .3}h{width * dice.uniform(.4, .7)}M{x} {y + height * .25}h{width * .4}', '#FFFFFF', 5, opacity=.9))
+    return picture
+
+
+# Mud
+
+@for_all('mud/face')
+def mud_face(ground):
+    """The usual face under a dripping crust of mud."""
+    picture = ground.home.face()
+    light, base, shade = ground.mud
+    edge, x, dice = 'M-30 0H1030V66', 1030, random.Random(3)
+    drips = [dice.uniform(70, 150) for _ in range(10)]
+    for i, depth in enumerate(drips + drips[:1]):
+        x = 1030 - i * 100
+        edge += f'Q{x - 8} {depth} {x - 30} {depth}Q{x - 54} {depth} {x - 60} 76Q{x - 80} 50 {x - 100} 66'
+    edge += 'V0Z'
+    picture.add(fill(edge, ground.deep, opacity=.5, transform='translate(7,20)'),
+                fill(edge, picture.gradient('mud', (0, light), (.4, base), (1, shade)), stroke=NAVY, stroke_width=6.5),
+                stroke('M0 24H1000', '#FFFFFF', 7, opacity=.3, stroke_dasharray='120 60 50 20'), rect(0, 0, 1000, 9, mix(light, ground.lip, .6), id='lip'))
+    return picture
+
+
+@for_all('mud/band')
+def mud_band(ground):
+    """A road of deep mud."""
+    dice = random.Random(8)
+    picture = ground.home.band()
+    light, base, shade = (mix(tone, ground.lip, .3) for tone in ground.mud)
+    picture.add(rect(0, 620, 1000, 640, light), track.drift(575, 90, 3, light, 1), track.drift(700, 90, 5, base, .5), track.drift(860, 100, 6, base, .6),
+                track.ruts(base, shade, mix(light, '#FFFFFF', .4)))
+    for y in 1010, 1225:
+        picture.add(rect(0, y, 1000, 22, shade, opacity=.45), rect(0, y + 20, 1000, 6, '#FFFFFF', opacity=.35))
+    for _ in range(22):
+        x, y, width = dice.uniform(40, 960), dice.uniform(690, 1240), dice.uniform(18, 60)
+        picture.add(ellipse(x, y, width, width * .24, shade, opacity=.45), stroke(f'M{x - width * .6} {y - width * .08}h{width * .7}', '#FFFFFF', 4, opacity=.55))
+    picture.cover(mix(light, ground.lip, .6), 1255)
+    return picture
+
+
+# Rock
+
+def stones(dice, count, top, bottom, sizes, tones):
+    """Flat stones, the far ones first, as pairs of (x, shape)."""
+    light, base, shade = tones
+    for y in sorted(dice.uniform(top, bottom) for _ in range(count)):
+        x, size = dice.uniform(0, 1000), dice.uniform(*sizes)
+        corners = [(x - size, y), (x - size * .7, y - size * .5), (x + size * .1, y - size * .72), (x + size * .8, y - size * .4), (x + size, y + size * .1),
+                   (x, y + size * .3)]
+        yield x, size * 1.4, (fill(polygon((px + size * .16, py + size * .16) for px, py in corners), shade, opacity=.6), fill(polygon(corners), base),
+                              fill(polygon([*corners[:4], (x + size * .2, y - size * .2), (x - size * .4, y - size * .08)]), light))
+
+
+@for_all('rock/face')
+def rock_face(ground):
+    """The usual face under loose rubble."""
+    picture = ground.home.face()
+    dice = random.Random(6)
+    tones = mix(ground.stones[0], ground.lip, .45), ground.stones[0], ground.stones[2]
+    picture.add(rect(0, 0, 1000, 74, ground.joints))
+    for x, reach, shapes in stones(dice, 84, 30, 100, (26, 46), tones):
+        picture.tiled('rubble', x, reach, group(f'stone{len(picture.shapes)}', *shapes, stroke=NAVY, stroke_width=3.4, stroke_linejoin='round'))
+    picture.add(rect(0, 0, 1000, 14, ground.lip, id='lip'))
+    return picture
+
+
+@for_all('rock/band')
+def rock_band(ground):
+    """A road strewn with rock."""
+    picture = ground.home.band()
+    tones = mix(ground.paving[0], '#FFFFFF', .4), mix(ground.paving[2], ground.stones[0], .35), mix(ground.stones[2], ground.paving[2], .3)
+    for x, reach, shapes in stones(random.Random(14), 150, 560, 1240, (14, 38), tones):
+        picture.tiled('stone', x, reach, *shapes)
+    picture.cover(ground.lip, 1255)
+    return picture
