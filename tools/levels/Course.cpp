@@ -96,12 +96,24 @@ static Json MakeStretch(const std::vector<vec2>& line, int track) {
     return record;
 }
 
+int Course::FindRoad(std::size_t stretch) const {
+    Json roads = _source.value("roads", Json::array());
+    std::string road = stretch < roads.size() ? roads[stretch].get<std::string>() : "";
+    int place = FindLook().track;
+    if (road == "mud") return 10 + 2 * place;
+    if (road == "rock") return 11 + 2 * place;
+    if (road == "water") return 50 + place;
+    if (road == "wall") return 80 + place;
+    if (!road.empty()) std::cerr << "there is no road \"" << road << "\"\n";
+    return place;
+}
+
 void Course::AddRoad(Json& objects) const {
-    for (const Json& stretch : _source.at("ground")) {
+    for (std::size_t number = 0; const Json& stretch : _source.at("ground")) {
         std::vector<vec2> line = ReadPoints(stretch);
         Json road = Object("Road", {0, 0, RoadFront}), points = Json::array();
         road["l"] = Layers::Find("Track");
-        road["components"] = Json::array({MakeStretch(line, FindLook().track)});
+        road["components"] = Json::array({MakeStretch(line, FindRoad(number++))});
         for (vec2 point : line) points.push_back(Text(point));
         // Its ends go down, so that nothing slips in behind them.
         points.insert(points.begin(), Text(line.front() - vec2(0, 15)));

@@ -12,10 +12,12 @@ using Json = nlohmann::ordered_json;
 // units, y upwards; the rider starts at `start` and rides to the right.
 //
 //   { "place": "Alice Springs", "files": ["1"], "start": [0, 0], "finish": [544, -17],
-//     "checkpoints": [[168, -4.4], ...], "ground": [[[-14, 0], [-7, 0], ...], ...],   // solid, with gaps
-//     between "pits": [[65, 80, -6], ...],                                                    // from, to,
-//     height "coins": [[14, 0.95], ...], "big coins": [...], "signs": [{ "x": 426, "y": -8.5, "says": "fast"
-//     }], "obstacles": [{ "kind": "plank", "x": 210, "y": -1.4, "w": 6 }, ...] }
+//     "ground": [[[-14, 0], [-7, 0], ...], ...],           // solid, with gaps between
+//     "roads": ["", "mud", "rock", "water", "wall"],       // how each of these looks; "" is usual
+//     "pits": [[65, 80, -6], ...],                         // from, to, height
+//     "checkpoints": [[168, -4.4], ...], "coins": [[14, 0.95], ...], "big coins": [...],
+//     "signs": [{ "x": 426, "y": -8.5, "says": "fast" }],
+//     "obstacles": [{ "kind": "plank", "x": 210, "y": -1.4, "w": 6 }, ...] }
 class Course {
 public:
     explicit Course(const Json& source) : _source(source) {}
@@ -29,6 +31,8 @@ private:
         std::vector<std::pair<const char*, float>> props;  // what stands behind the road, and its size
     };
     const Look& FindLook() const;
+
+    int FindRoad(std::size_t stretch) const;  // number of its look
 
     void AddRoad(Json& objects) const;
     void AddPits(Json& objects) const;
