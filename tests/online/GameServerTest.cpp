@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
+#include "native/DlNative.h"
 #include "native/HttpNative.h"
 #include "native/W7SdkHandler.h"
 #include "online/GameServer.h"
@@ -115,6 +116,31 @@ TEST_F(Online, EveryRequestGetsOneReplyInItsTurn) {
     W7SdkHandler::Instance().onStart();
     Until([] { return false; }, 400);
     EXPECT_EQ(_replies.size(), 1u) << "nobody is called after the end";
+}
+
+TEST_F(Online, ADownloadTellsOfItsProgressAndItsEnd) {
+    std::string content(3'000'000, 'x'), file = Files::Folder() + "/rides/x.bytes";
+    _server.Say(content);
+    unsigned most = 0;
+    auto download = [&](const std::string& action) {
+        W7::DlNative::w7dl_httpDownload(
+            std::getenv("DIRTWING_SERVER") + action, file, false,
+            [&](const std::string&, const std::string& target, int code) {
+                _replies.push_back(target + " " + std::to_string(code));
+            },
+            "main", [&](const std::string&, unsigned downloaded, unsigned) { most = downloaded; }, "main");
+    };
+    download("ride");
+    ASSERT_TRUE(Until([&] { return _replies.size() == 1; }));
+    EXPECT_EQ(_replies[0], file + " 200");
+    EXPECT_EQ(most, content.size());
+    EXPECT_EQ(Files::Read(file), content);
+
+    _server.Status = 404;
+    download("none");
+    ASSERT_TRUE(Until([&] { return _replies.size() == 2; }));
+    EXPECT_EQ(_replies[1], file + " 404");
+    EXPECT_EQ(Files::Read(file), content) << "an error page is no ride";
 }
 
 TEST_F(Online, AFormIsSentAgainWithAFreshMarkAfterAnErrorOfTheServer) {

@@ -5,9 +5,10 @@
 #include "engine/net/HttpClient.h"
 
 GameServerDouble::GameServerDouble() {
-    _server.Post("/kva/.*", [this](const httplib::Request& request, httplib::Response& response) {
+    auto answer = [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response);
-    });
+    };
+    _server.Post("/kva/.*", answer).Get("/kva/.*", answer);
     int port = _server.bind_to_any_port("127.0.0.1");
     _thread = std::thread([this] { _server.listen_after_bind(); });
     while (!_server.is_running()) std::this_thread::yield();

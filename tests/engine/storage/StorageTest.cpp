@@ -120,4 +120,6 @@ TEST(Archive, ComesBackWholeOrNotAtAll) {
     EXPECT_EQ((*entries)[1].Bytes, text);
     EXPECT_FALSE(Unzip(archive.substr(0, archive.size() / 2)));
     EXPECT_FALSE(Unzip("no archive"));
+    std::string half(40u << 20, 'x');
+    EXPECT_FALSE(Unzip(Zip({{"a", half}, {"b", half}}))) << "too large together";
 }
