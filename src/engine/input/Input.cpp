@@ -4,9 +4,11 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <map>
 
 #include "engine/Engine.h"
+#include "engine/base/Time.h"
 #include "engine/render/Display.h"
 
 namespace {
@@ -36,10 +38,20 @@ struct State {
 State now, coming;
 vec2 pointer{0};
 vec3 acceleration{0};
+float lean = 0;  // by keys, which begins and ends softly
 
 vec2 FromWindow(float x, float y) { return {x, Display::Size().y - y}; }
 
 bool Held(std::initializer_list<Key> any) { return std::any_of(any.begin(), any.end(), Input::IsDown); }
+
+// Leaning back lifts the front wheel: left and A; leaning forward presses it down.
+void StepLean() {
+    float target =
+        static_cast<float>(Held({Key::Left, Key::A})) - static_cast<float>(Held({Key::Right, Key::D}));
+    if (lean * target < 0) lean = 0;  // the other side answers at once
+    lean += (target - lean) * std::min(1.0f, 3 * Time::UnscaledDelta);
+    if (std::fabs(lean) < 0.001f) lean = 0;
+}
 
 void Handle(const SDL_Event& event) {
     switch (event.type) {
@@ -97,6 +109,7 @@ void Input::Poll() {
     // A touch that was let go is seen once more, as ended.
     std::erase_if(coming.touches, [](const Touch& touch) { return touch.Phase == Touch::Phase::Ended; });
     for (Touch& touch : coming.touches) touch.Phase = Touch::Phase::Held;
+    StepLean();
 }
 
 const std::vector<Touch>& Input::Touches() { return now.touches; }
@@ -109,9 +122,7 @@ vec2 Input::Pointer() { return pointer; }
 vec3 Input::Acceleration() { return acceleration; }
 
 float Input::Axis(std::string_view name) {
-    // Leaning back lifts the front wheel: left and A; leaning forward presses it down.
-    if (name == "Vertical")
-        return static_cast<float>(Held({Key::Left, Key::A})) - static_cast<float>(Held({Key::Right, Key::D}));
+    if (name == "Vertical") return lean;
     if (name == "Accelerate") return Held({Key::Up, Key::W});
     if (name == "Break") return Held({Key::Down, Key::S});
     if (name == "Nitro") return Held({Key::Space, Key::Shift});

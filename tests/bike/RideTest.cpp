@@ -1,0 +1,139 @@
+#include <gtest/gtest.h>
+
+#include <cstdio>
+
+#include "engine/input/Input.h"
+#include "support/ProvingGround.h"
+
+// How the first bike rides, measured: every level is built for these numbers.
+
+constexpr float Step = 0.02f;
+
+TEST(Ride, GathersSpeedAndBrakes) {
+    ProvingGround ground("ride-speed");
+    ground.Put({-50, 0});
+    ground.Ride(1);
+    float from = ground.Place().x;
+    Input::Simulate(Key::Up, true);
+    float time = 0;
+    for (auto [speed, way] : {std::pair(10, 3.8f), {14, 8}, {18, 15}, {20, 20}, {25, 40}, {30, 84}}) {
+        while (ground.Speed() < static_cast<float>(speed) && time < 10) ground.Ride(Step), time += Step;
+        std::printf("%d u/s after %.1f u, %.2f s\n", speed, ground.Place().x - from, time);
+        EXPECT_NEAR(ground.Place().x - from, way, 0.5f + 0.06f * way) << speed;
+        if (speed == 20) {
+            EXPECT_NEAR(time, 1.75f, 0.12f);
+        }
+    }
+    while (time < 40 && ground.Place().x < 880) ground.Ride(Step), time += Step;
+    std::printf("top %.1f u/s\n", ground.Speed());
+    EXPECT_NEAR(ground.Speed(), 35, 1);
+
+    for (auto [speed, way] : {std::pair(14, 9), {17, 13}, {20, 17}, {25, 26}}) {
+        ground.Put({0, 0}, static_cast<float>(speed));
+        float x = ground.Place().x;
+        Input::Simulate(Key::Down, true);
+        for (time = 0; ground.Speed() > 0.1f && time < 5; time += Step) ground.Ride(Step);
+        std::printf("from %d u/s to a stop in %.1f u\n", speed, ground.Place().x - x);
+        EXPECT_NEAR(ground.Place().x - x, way, 2) << speed;
+        EXPECT_FALSE(ground.Crashed());
+    }
+}
+
+TEST(Ride, RaisesItsFrontWheelAsFastAsAThumbFollows) {
+    ProvingGround ground("ride-wheelie");
+    auto lean = [&](float seconds) {
+        ground.Put({0, 0}, 14);
+        Input::Simulate(Key::Up, true);
+        ground.Ride(0.5f);
+        Input::Simulate(Key::Left, true);
+        float tenAfter = 0, most = 0;
+        for (float time = 0; time < 3 && !ground.Crashed(); time += Step) {
+            if (time >= seconds) Input::Simulate(Key::Left, false);
+            ground.Ride(Step);
+            if (tenAfter == 0 && ground.Angle() > 10) tenAfter = time + Step;
+            most = std::max(most, ground.Angle());
+        }
+        std::printf("leaned back for %.1f s: 10 degrees after %.2f s, most %.0f%s\n", seconds, tenAfter, most,
+                    ground.Crashed() ? ", falls" : "");
+        EXPECT_NEAR(tenAfter, 0.3f, 0.06f);
+        return most;
+    };
+    EXPECT_NEAR(lean(0.6f), 30, 6);
+    EXPECT_FALSE(ground.Crashed());
+    lean(0.9f);
+    EXPECT_FALSE(ground.Crashed());
+    lean(1.2f);
+    EXPECT_TRUE(ground.Crashed());
+}
+
+TEST(Ride, TurnsOverInAJump) {
+    ProvingGround ground("ride-turn");
+    for (Key key : {Key::Left, Key::Right}) {
+        ground.Put({0, 50}, 15);
+        float start = ground.Angle(), time = 0;
+        Input::Simulate(key, true);
+        for (; std::fabs(ground.Angle() - start) < 360 && time < 3; time += Step) ground.Ride(Step);
+        std::printf("a turn in %.2f s\n", time);
+        EXPECT_NEAR(time, 1.55f, 0.1f);
+    }
+    // Let go, it runs on for a third of a second, and then stays as it is.
+    Input::Simulate(Key::Right, false);
+    float released = ground.Angle();
+    ground.Ride(0.6f);
+    float left = ground.Angle();
+    std::printf("runs on by %.0f degrees\n", left - released);
+    EXPECT_NEAR(left - released, -85, 15);
+    ground.Ride(0.2f);
+    EXPECT_NEAR(ground.Angle(), left, 5);
+}
+
+TEST(Ride, SurvivesLandingsThatAreNearlyLevel) {
+    ProvingGround ground("ride-landing");
+    for (auto [angle, survives] :
+         {std::pair(-80, false), {-60, true}, {-30, true}, {0, true}, {30, true}, {60, true}, {85, false}}) {
+        ground.Put({0, 12}, 20);
+        while (ground.Place().y > 2.2f) ground.Ride(Step);
+        ground.Tilt(static_cast<float>(angle));
+        for (float time = 0; time < 2 && !ground.Crashed(); time += Step) ground.Ride(Step);
+        std::printf("lands at %d degrees: %s, %.0f u/s\n", angle, ground.Crashed() ? "falls" : "rides on",
+                    ground.Speed());
+        EXPECT_EQ(ground.Crashed(), !survives) << angle;
+    }
+}
+
+static std::vector<vec2> Ramp(float length, float height) {
+    std::vector<vec2> points;
+    for (float x = 0.7f; x < length; x += 0.7f) points.push_back({x, height * x * x / length / length});
+    points.push_back({length, height});
+    points.push_back({length + height / 1.327f, 0});
+    return points;
+}
+
+// The turn that a steep ramp gives stays in the bike until the rider leans: pace is a choice with a risk.
+TEST(Ride, FallsAfterFastJumpsThatAreLeftAlone) {
+    struct Jump {
+        float length, height;
+        int safe, deadly;  // speeds at its foot
+    };
+    ProvingGround ground("ride-jumps");
+    for (Jump jump : {Jump{7, 1.4f, 28, 0},
+                      {12, 2, 28, 0},
+                      {12, 2.6f, 20, 26},
+                      {12, 3.2f, 16, 24},
+                      {12, 5, 0, 16},
+                      {8, 5, 0, 14}}) {
+        ground.Lay(Ramp(jump.length, jump.height));
+        auto falls = [&](int speed) {
+            ground.Put({-30, 0}, static_cast<float>(speed));
+            for (float time = 0; time < 7 && !ground.Crashed(); time += Step) {
+                Input::Simulate(Key::Up, ground.Speed() < static_cast<float>(speed));
+                ground.Ride(Step);
+            }
+            std::printf("ramp %.0f x %.1f at %d u/s: %s\n", jump.length, jump.height, speed,
+                        ground.Crashed() ? "falls" : "rides on");
+            return ground.Crashed();
+        };
+        EXPECT_FALSE(jump.safe && falls(jump.safe));
+        EXPECT_TRUE(!jump.deadly || falls(jump.deadly));
+    }
+}
