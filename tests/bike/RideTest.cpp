@@ -79,10 +79,10 @@ TEST(Ride, TurnsOverInAJump) {
     // Let go, it runs on for a third of a second, and then stays as it is.
     Input::Simulate(Key::Right, false);
     float released = ground.Angle();
-    ground.Ride(0.6f);
+    ground.Ride(0.9f);
     float left = ground.Angle();
     std::printf("runs on by %.0f degrees\n", left - released);
-    EXPECT_NEAR(left - released, -85, 15);
+    EXPECT_NEAR(left - released, -95, 15);
     ground.Ride(0.2f);
     EXPECT_NEAR(ground.Angle(), left, 5);
 }
