@@ -69,7 +69,7 @@ TEST(Ride, RaisesItsFrontWheelAsFastAsAThumbFollows) {
 TEST(Ride, TurnsOverInAJump) {
     ProvingGround ground("ride-turn");
     for (Key key : {Key::Left, Key::Right}) {
-        ground.Put({0, 50}, 15);
+        ground.Put({0, 90}, 15);
         float start = ground.Angle(), time = 0;
         Input::Simulate(key, true);
         for (; std::fabs(ground.Angle() - start) < 360 && time < 3; time += Step) ground.Ride(Step);
