@@ -54,8 +54,12 @@ std::string MapText(const std::map<std::string, T>& map) {
 template <class T>
 void ReadMap(const JsonNode& node, std::map<std::string, T>& map) {
     if (!node) return;
-    auto json = nlohmann::json::parse(node.AsText(), nullptr, false);
-    if (json.is_object()) map = json.get<std::map<std::string, T>>();
+    try {
+        map = nlohmann::json::parse(node.AsText()).get<std::map<std::string, T>>();
+    } catch (const nlohmann::json::exception& error) {
+        // All that comes after it in the file still counts.
+        Log::Error(std::string("a table in the save file is damaged: ") + error.what());
+    }
 }
 
 int TutorialCount(const JsonNode& node) { return node.AsInt() <= 1 ? 0 : node.AsInt(); }

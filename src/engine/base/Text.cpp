@@ -13,6 +13,18 @@ std::string Write(T value) {
     return {text, result.ptr};
 }
 
+// The shortest that reads back the same, but 100000 and not 1e+05: players get to see it.
+template <class T>
+std::string WriteDecimal(T value) {
+    if (!std::isfinite(value)) return "0";
+    T size = std::abs(value);
+    bool isPlain = size == 0 || (size >= T(1e-5) && size < T(1e15));
+    char text[64];
+    auto result = std::to_chars(text, text + sizeof text, value,
+                                isPlain ? std::chars_format::fixed : std::chars_format::scientific);
+    return {text, result.ptr};
+}
+
 template <class T>
 std::optional<T> Read(std::string_view text) {
     std::string trimmed = Trim(text);
@@ -32,8 +44,8 @@ char Lower(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c
 
 std::string ToText(int value) { return Write(value); }
 std::string ToText(long long value) { return Write(value); }
-std::string ToText(double value) { return std::isfinite(value) ? Write(value) : "0"; }
-std::string ToText(float value) { return std::isfinite(value) ? Write(value) : "0"; }
+std::string ToText(double value) { return WriteDecimal(value); }
+std::string ToText(float value) { return WriteDecimal(value); }
 std::string ToText(bool value) { return value ? "true" : "false"; }
 
 std::string ToFixed(double value, int decimals) {

@@ -18,6 +18,10 @@ TEST(Text, NumbersAreTheSameInEveryLanguage) {
     EXPECT_EQ(RoundEven(2.5), 2);
     EXPECT_EQ(RoundEven(0.125, 2), 0.12);
     EXPECT_EQ(ToText(0.1f), "0.1");
+    EXPECT_EQ(ToText(100000.0), "100000");
+    EXPECT_EQ(ToText(0.0001f), "0.0001");
+    for (double value : {1e300, -2.5e-9, 123456789012345.67, 0.1 + 0.2})
+        EXPECT_EQ(ParseDouble(ToText(value)), value);
     EXPECT_EQ(ParseFloat(" 1.5 "), 1.5f);
     EXPECT_FALSE(ParseFloat("1,5"));
     EXPECT_FALSE(ParseInt("12x"));
