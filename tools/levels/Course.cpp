@@ -5,6 +5,7 @@
 #include <iostream>
 #include <map>
 
+#include "core/serialization/JSONHelper.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Layers.h"
 #include "level/PolyMesh2.h"
@@ -56,6 +57,7 @@ Json Course::Build() const {
     Json objects = Json::array();
     AddRoad(objects);
     AddPits(objects);
+    AddGaps(objects);
     AddGates(objects);
     AddPickups(objects);
     AddSigns(objects);
@@ -136,6 +138,28 @@ void Course::AddPits(Json& objects) const {
     }
 }
 
+// Through a gap in the road one sees both of its ends, and a canyon's far side behind them. All overlap a
+// little, so that no light comes through between them.
+void Course::AddGaps(Json& objects) const {
+    constexpr float PictureWidth = 20, RoadDepth = 12.67f, Overlap = 0.2f;
+    std::string sheet = std::string("race/") + FindLook().folder + "/gap";
+    const Json& stretches = _source.at("ground");
+    for (std::size_t i = 0; i + 1 < stretches.size(); ++i) {
+        vec2 from = ReadPoints(stretches[i]).back(), to = ReadPoints(stretches[i + 1]).front();
+        for (vec2 end : {from, to}) {
+            Json side = Picture(sheet, "end", vec3(end, RoadFront), {1 + Overlap / RoadDepth, 1, 1});
+            side["r"] = JSONHelper::QuaternionToJSONString(FromEuler({0, -90, 0}));
+            objects.push_back(std::move(side));
+        }
+        float count = std::ceil((to.x - from.x) / PictureWidth), width = (to.x - from.x) / count;
+        for (float part = 0; part < count; ++part) {
+            vec2 place = glm::mix(from, to, part / count) - vec2(Overlap, 0);
+            objects.push_back(Picture(sheet, "wall", vec3(place, RoadFront + RoadDepth),
+                                      {(width + 2 * Overlap) / PictureWidth, 1, 1}));
+        }
+    }
+}
+
 void Course::AddGates(Json& objects) const {
     vec2 start = ReadPoints(Json::array({_source.at("start")}))[0];
     vec2 finish = ReadPoints(Json::array({_source.at("finish")}))[0];
@@ -176,7 +200,7 @@ void Course::AddSigns(Json& objects) const {
     for (const Json& sign : _source.at("signs")) {
         vec3 place(sign.at("x").get<float>(), sign.at("y").get<float>() + DrawnEdge, 3.2f);
         objects.push_back(
-            Picture("race/common", "sign-" + sign.at("says").get<std::string>(), place, vec3(1)));
+            Picture("race/obstacles", "sign-" + sign.at("says").get<std::string>(), place, vec3(1)));
     }
 }
 

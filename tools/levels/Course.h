@@ -36,6 +36,7 @@ private:
 
     void AddRoad(Json& objects) const;
     void AddPits(Json& objects) const;
+    void AddGaps(Json& objects) const;
     void AddGates(Json& objects) const;
     void AddPickups(Json& objects) const;
     void AddProps(Json& objects) const;
