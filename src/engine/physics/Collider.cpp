@@ -12,7 +12,9 @@ static const Registered<EdgeCollider> edge("EdgeCollider");
 
 Collider::Collider() : _state(std::make_unique<State>()) {}
 
-Collider::~Collider() = default;
+Collider::~Collider() {
+    for (Collider* other : _state->ignored) other->_state->ignored.erase(this);
+}
 
 void Collider::Describe(Fields& fields) {
     fields("IsTrigger", IsTrigger);
@@ -44,6 +46,8 @@ SceneObject& Collider::Owner() const {
 }
 
 Bounds Collider::WorldBounds() const {
+    if (_state->rigidBody) PhysicsWorld::Follow(*_state->rigidBody);
+    if (_state->isActive) PhysicsWorld::Follow(const_cast<Collider&>(*this));
     vec3 position = Object().Position();
     Bounds bounds{position, position};
     bool isFirst = true;
@@ -63,6 +67,7 @@ Bounds Collider::WorldBounds() const {
 void Collider::Ignore(Collider& other, bool ignores) {
     if (ignores) {
         _state->ignored.insert(&other);
+        other._state->ignored.insert(this);
     } else {
         _state->ignored.erase(&other);
         other._state->ignored.erase(this);

@@ -21,12 +21,11 @@ void Joint::OnEnable() { PhysicsWorld::Add(*this); }
 
 void Joint::OnDisable() { PhysicsWorld::Remove(*this); }
 
-RigidBody& Joint::Own() const { return *GetInParents<RigidBody>(); }
-
 void Joint::Connect(Ref<RigidBody> body) {
     Connected = body;
     AutoConnect = true;
     _isAnchored = false;
+    _hasPartner = false;
     Rebuild();
 }
 
@@ -39,9 +38,11 @@ void Joint::Break() {
     if (b2Joint* joint = std::exchange(_joint, nullptr)) PhysicsWorld::World().DestroyJoint(joint);
 }
 
-void Joint::Rebuild() {
-    Break();
-    if (!IsRunning()) return;
+void Joint::Rebuild() { Break(); }
+
+void Joint::Build() {
+    _hasPartner |= bool(Connected);
+    if (_hasPartner && !Connected) return;
     Ref<RigidBody> own = GetInParents<RigidBody>();
     b2Body* ownBody = own ? PhysicsWorld::BodyOf(*own) : nullptr;
     b2Body* otherBody = Connected ? PhysicsWorld::BodyOf(*Connected) : &PhysicsWorld::Ground();
@@ -59,6 +60,7 @@ void Joint::Rebuild() {
     vec2 otherAnchor = Connected ? vec2(Connected->Object().ToWorld({ConnectedAnchor, 0})) : ConnectedAnchor;
     _joint = Make({otherBody, ownBody, otherBody->GetLocalPoint(ToBox(otherAnchor)),
                    ownBody->GetLocalPoint(ToBox(anchor)), _referenceAngle, BodiesCollide});
+    _joint->GetUserData().pointer = reinterpret_cast<std::uintptr_t>(this);
 }
 
 // --- Wheel ---
@@ -73,12 +75,16 @@ void WheelJoint::Describe(Fields& fields) {
 
 void WheelJoint::SetSuspension(float damping, float frequency, float angle) {
     if (damping == Damping && frequency == Frequency && angle == Angle) return;
-    bool isSameAxis = angle == Angle;
     Damping = damping;
     Frequency = frequency;
-    Angle = angle;
+    if (std::exchange(Angle, angle) != angle) Rebuild();
+    MassChanged();
+}
+
+// Stiffness follows from frequency and masses.
+void WheelJoint::MassChanged() {
     auto* joint = static_cast<b2WheelJoint*>(Made());
-    if (!isSameAxis || !joint) return Rebuild();
+    if (!joint) return;
     float stiffness, damper;
     b2LinearStiffness(stiffness, damper, Frequency, Damping, joint->GetBodyA(), joint->GetBodyB());
     joint->SetStiffness(stiffness);
@@ -163,6 +169,8 @@ b2Joint* HingeJoint::Make(const Ends& ends) {
 
 // --- Spring ---
 
+constexpr float LeastLength = 0.005f;  // of a spring at rest
+
 void SpringJoint::Describe(Fields& fields) {
     Joint::Describe(fields);
     fields("Distance", Distance);
@@ -175,7 +183,21 @@ void SpringJoint::SetSpring(float distance, float frequency, float damping) {
     Distance = distance;
     Frequency = frequency;
     Damping = damping;
-    Rebuild();
+    auto* joint = static_cast<b2DistanceJoint*>(Made());
+    if (!joint) return;
+    joint->SetLength(std::fmax(Distance, LeastLength));
+    MassChanged();
+    joint->GetBodyA()->SetAwake(true);
+    joint->GetBodyB()->SetAwake(true);
+}
+
+void SpringJoint::MassChanged() {
+    auto* joint = static_cast<b2DistanceJoint*>(Made());
+    if (!joint) return;
+    float stiffness, damper;
+    b2LinearStiffness(stiffness, damper, Frequency, Damping, joint->GetBodyA(), joint->GetBodyB());
+    joint->SetStiffness(stiffness);
+    joint->SetDamping(damper);
 }
 
 b2Joint* SpringJoint::Make(const Ends& ends) {
@@ -185,7 +207,7 @@ b2Joint* SpringJoint::Make(const Ends& ends) {
     definition.localAnchorA = ends.otherAnchor;
     definition.localAnchorB = ends.ownAnchor;
     definition.collideConnected = ends.bodiesCollide;
-    definition.length = std::fmax(Distance, 0.005f);
+    definition.length = std::fmax(Distance, LeastLength);
     definition.minLength = 0;
     definition.maxLength = 1000;
     b2LinearStiffness(definition.stiffness, definition.damping, Frequency, Damping, ends.other, ends.own);

@@ -13,7 +13,8 @@ public:
     bool AutoConnect = true;   // the other anchor is where the own one is when the joint is first made
     bool BodiesCollide = false;
 
-    void Connect(Ref<RigidBody> body);  // and takes the connected anchor from how they stand
+    // Joints are made when the next physics step begins, so that everything can first be put in its place.
+    void Connect(Ref<RigidBody> body);  // the connected anchor follows from how they stand then
     void SetAnchor(vec2 anchor);        // the other one stays
     void Rebuild();
 
@@ -24,15 +25,17 @@ public:
 protected:
     struct Ends;  // the two bodies and anchors as the physics library wants them
     virtual b2Joint* Make(const Ends& ends) = 0;
+    virtual void MassChanged() {}  // of either body
     b2Joint* Made() const { return _joint; }
-    RigidBody& Own() const;
 
 private:
     friend class PhysicsWorld;
+    void Build();
     void Break();
 
     b2Joint* _joint = nullptr;
     bool _isAnchored = false;
+    bool _hasPartner = false;   // once it is gone, the joint isn't tied to the world instead
     float _referenceAngle = 0;  // of the own body against the other when they were connected
 };
 
@@ -49,6 +52,7 @@ public:
 
 protected:
     b2Joint* Make(const Ends& ends) override;
+    void MassChanged() override;
 };
 
 // A pivot, with motor and limits. Its angle is that of its own body against the other one, 0 as they were
@@ -84,4 +88,5 @@ public:
 
 protected:
     b2Joint* Make(const Ends& ends) override;
+    void MassChanged() override;
 };

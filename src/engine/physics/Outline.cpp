@@ -51,6 +51,26 @@ Piece Merge(const Piece& a, const Piece& b, const std::vector<vec2>& points) {
     return {};
 }
 
+std::vector<Piece> ConvexPieces(const std::vector<vec2>& outline) {
+    std::vector<vec3> points;
+    for (vec2 point : outline) points.emplace_back(point, 0);
+    std::vector<int> triangles = Triangulate::Points(points);
+    std::vector<Piece> pieces;
+    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
+        pieces.push_back({triangles[i + 2], triangles[i + 1], triangles[i]});
+
+    for (std::size_t i = 0; i < pieces.size(); ++i) {
+        for (std::size_t j = i + 1; j < pieces.size(); ++j) {
+            Piece merged = Merge(pieces[i], pieces[j], outline);
+            if (merged.empty()) continue;
+            pieces[i] = std::move(merged);
+            pieces.erase(pieces.begin() + static_cast<std::ptrdiff_t>(j));
+            j = i;  // the larger one may now fit others
+        }
+    }
+    return pieces;
+}
+
 bool AddPiece(const Piece& piece, const std::vector<vec2>& points, const AddShape& add) {
     std::vector<vec2> corners;
     for (int index : piece) corners.push_back(points[index]);
@@ -95,24 +115,12 @@ bool AddChains(std::vector<vec2> points, bool isClosed, const AddShape& add) {
     return true;
 }
 
-bool AddConvexPieces(std::vector<vec2> outline, const AddShape& add) {
+bool AddArea(std::vector<vec2> outline, bool isStill, const AddShape& add) {
     DropRepeated(outline);
-    std::vector<vec3> points;
-    for (vec2 point : outline) points.emplace_back(point, 0);
-    std::vector<int> triangles = Triangulate::Points(points);
-    std::vector<Piece> pieces;
-    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
-        pieces.push_back({triangles[i + 2], triangles[i + 1], triangles[i]});
-
-    for (std::size_t i = 0; i < pieces.size(); ++i) {
-        for (std::size_t j = i + 1; j < pieces.size(); ++j) {
-            Piece merged = Merge(pieces[i], pieces[j], outline);
-            if (merged.empty()) continue;
-            pieces[i] = std::move(merged);
-            pieces.erase(pieces.begin() + static_cast<std::ptrdiff_t>(j));
-            j = i;  // the larger one may now fit others
-        }
-    }
+    if (isStill && outline.size() > MostCorners) return AddChains(outline, true, add);
+    std::vector<Piece> pieces = ConvexPieces(outline);
+    // Wheels would feel the seams between the pieces.
+    if (isStill && pieces.size() > 1) return AddChains(outline, true, add);
     bool any = false;
     for (const Piece& piece : pieces) any |= AddPiece(piece, outline, add);
     return any;

@@ -13,5 +13,6 @@ using AddShape = std::function<void(const b2Shape&)>;
 
 // A line that holds from both sides; `isClosed` leads it back to its first point.
 bool AddChains(std::vector<vec2> points, bool isClosed, const AddShape& add);
-// A filled area of any outline.
-bool AddConvexPieces(std::vector<vec2> outline, const AddShape& add);
+// An area of any outline. It is filled, but for still ones that aren't convex: they are only an edge all
+// around.
+bool AddArea(std::vector<vec2> outline, bool isStill, const AddShape& add);

@@ -25,7 +25,7 @@ class Filter : public b2ContactFilter {
 };
 
 class GoneListener : public b2DestructionListener {
-    void SayGoodbye(b2Joint* joint) override { PhysicsWorld::JointGone(joint); }
+    void SayGoodbye(b2Joint* joint) override { PhysicsWorld::JointGone(*joint); }
     void SayGoodbye(b2Fixture*) override {}
 };
 
@@ -51,7 +51,34 @@ b2BodyType TypeOf(const RigidBody& body) {
 
 bool IsFinite(vec2 v) { return std::isfinite(v.x) && std::isfinite(v.y); }
 
+// A sleeping body doesn't notice by itself that its support has been moved away.
+void WakeNeighbours(b2Body& body) {
+    for (b2ContactEdge* edge = body.GetContactList(); edge; edge = edge->next) edge->other->SetAwake(true);
+    for (b2JointEdge* edge = body.GetJointList(); edge; edge = edge->next) edge->other->SetAwake(true);
+}
+
+Ref<RigidBody> BodyAbove(SceneObject& object) {
+    for (SceneObject* owner = &object; owner; owner = owner->Parent()) {
+        Ref<RigidBody> found = owner->Get<RigidBody>();
+        if (found && PhysicsWorld::BodyOf(*found)) return found;
+    }
+    return {};
+}
+
 }  // namespace
+
+PlanePose::PlanePose(const SceneObject& object, const b2Body& body) {
+    const mat4& world = object.World();
+    const b2Transform& frame = body.GetTransform();
+    x = FromBox(b2MulT(frame.q, ToBox(vec2(world[0]))));
+    y = FromBox(b2MulT(frame.q, ToBox(vec2(world[1]))));
+    origin = FromBox(b2MulT(frame, ToBox(vec2(world[3]))));
+}
+
+bool PlanePose::IsFinite() const {
+    vec2 sum = x + y + origin;
+    return std::isfinite(sum.x) && std::isfinite(sum.y);
+}
 
 bool PlanePose::IsClose(const PlanePose& other) const {
     auto close = [](vec2 a, vec2 b) { return std::abs(a.x - b.x) < 1e-4f && std::abs(a.y - b.y) < 1e-4f; };
@@ -96,8 +123,9 @@ b2Body* PhysicsWorld::BodyOf(RigidBody& rigidBody) {
     definition.linearDamping = rigidBody.Drag;
     definition.angularDamping = rigidBody.TurningDrag;
     definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&rigidBody);
-    if (!definition.position.IsValid()) {
-        Log::Error(object.Path() + ": its position is no number, so it gets no body");
+    if (!definition.position.IsValid() || !b2IsValid(definition.angle)) {
+        if (!std::exchange(state.hasComplained, true))
+            Log::Error(object.Path() + " (RigidBody): its place is no number, so it gets no body");
         return nullptr;
     }
     state.body = World().CreateBody(&definition);
@@ -123,6 +151,8 @@ void PhysicsWorld::Remove(RigidBody& rigidBody) {
     }
     state.colliders.clear();
     state.holder = nullptr;
+    state.target.reset();
+    state.targetAngle.reset();
     World().DestroyBody(std::exchange(state.body, nullptr));
     std::erase(bodies, &rigidBody);
 }
@@ -130,29 +160,40 @@ void PhysicsWorld::Remove(RigidBody& rigidBody) {
 void PhysicsWorld::ApplyMass(RigidBody& rigidBody) {
     b2Body* body = rigidBody._state->body;
     if (!body || body->GetType() != b2_dynamicBody) return;
-    float mass = std::isfinite(rigidBody.Mass) && rigidBody.Mass > 0.0001f ? rigidBody.Mass : 0.0001f;
+    float area = 0, moment = 0;
+    b2Vec2 middle(0, 0);
+    for (const b2Fixture* fixture = body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
+        if (fixture->IsSensor()) continue;
+        b2MassData shape;
+        fixture->GetShape()->ComputeMass(&shape, 1);
+        area += shape.mass;
+        middle += shape.mass * shape.center;
+        moment += shape.I;
+    }
+    if (area > 0) middle *= 1 / area;
+
+    b2MassData data;
+    data.mass = std::max(rigidBody.Mass, 0.0001f);
+    data.center = IsFinite(rigidBody.CentreOfMass)
+                      ? ToBox(rigidBody.CentreOfMass * vec2(rigidBody.Object().WorldScale()))
+                      : middle;
     float inertia = rigidBody.Inertia;
     if (inertia <= 0) {
-        float area = 0, moment = 0;
-        for (const b2Fixture* fixture = body->GetFixtureList(); fixture; fixture = fixture->GetNext()) {
-            if (fixture->IsSensor()) continue;
-            b2MassData data;
-            fixture->GetShape()->ComputeMass(&data, 1);
-            area += data.mass;
-            moment += data.I;
-        }
-        inertia = area > 0 ? std::max(mass * moment / area, 0.001f) : mass * 0.1f;
+        float own = area > 0 ? moment / area - b2Dot(middle, middle) : 0.1f;
+        inertia = std::max(data.mass * own, 0.00001f);
     }
-    vec2 centre = rigidBody.CentreOfMass;
-    b2MassData data;
-    data.mass = mass;
-    data.center = ToBox(centre);
-    data.I = inertia + mass * (centre.x * centre.x + centre.y * centre.y);
+    data.I = inertia + data.mass * b2Dot(data.center, data.center);
     b2MassData present;
     body->GetMassData(&present);
     if (present.mass == data.mass && present.center == data.center && std::abs(present.I - data.I) < 1e-6f)
         return;
     body->SetMassData(&data);
+    if (present.mass != data.mass) TellJoints(*body);
+}
+
+void PhysicsWorld::TellJoints(b2Body& body) {
+    for (b2JointEdge* edge = body.GetJointList(); edge; edge = edge->next)
+        if (auto* joint = reinterpret_cast<Joint*>(edge->joint->GetUserData().pointer)) joint->MassChanged();
 }
 
 void PhysicsWorld::ApplyConstraints(RigidBody& rigidBody) {
@@ -160,10 +201,12 @@ void PhysicsWorld::ApplyConstraints(RigidBody& rigidBody) {
     b2Body* body = state.body;
     if (!body) return;
     if (state.holder) World().DestroyJoint(std::exchange(state.holder, nullptr));
-    if (body->GetType() != TypeOf(rigidBody)) body->SetType(TypeOf(rigidBody));
+    bool isOtherKind = body->GetType() != TypeOf(rigidBody);
+    if (isOtherKind) body->SetType(TypeOf(rigidBody));
     bool holdsPosition = rigidBody.FreezeX || rigidBody.FreezeY;
     body->SetFixedRotation(rigidBody.FreezeRotation && !holdsPosition);
     ApplyMass(rigidBody);  // both calls before may have worked it out anew from the shapes
+    if (isOtherKind) TellJoints(*body);
     if (!holdsPosition || body->GetType() != b2_dynamicBody) return;
 
     b2Vec2 centre = body->GetWorldCenter();
@@ -191,14 +234,15 @@ void PhysicsWorld::Follow(RigidBody& rigidBody) {
     if (!state.body || state.stamp == object.PoseStamp()) return;
     state.stamp = object.PoseStamp();
     vec3 position = object.Position();
-    if (!IsFinite(vec2(position))) {
-        Log::Error(object.Path() + ": its position is no number");
-        return;
-    }
     // The nearest way there, so that whole turns go on counting.
     float angle = state.body->GetAngle();
     angle += DeltaDegrees(angle * RadiansToDegrees, AngleInPlane(object.Rotation()) * RadiansToDegrees) *
              DegreesToRadians;
+    if (!IsFinite(vec2(position)) || !std::isfinite(angle)) {
+        if (!std::exchange(state.hasComplained, true))
+            Log::Error(object.Path() + " (RigidBody): its place is no number, so it stays where it was");
+        return WriteBody(rigidBody);
+    }
     state.z = position.z;
     state.tilt = TurnInPlane(-angle) * object.Rotation();
     b2Vec2 old = state.body->GetPosition();
@@ -207,6 +251,7 @@ void PhysicsWorld::Follow(RigidBody& rigidBody) {
         return;
     state.body->SetTransform(ToBox(vec2(position)), angle);
     state.body->SetAwake(true);
+    WakeNeighbours(*state.body);
     for (Collider* collider : state.colliders) collider->_state->isFresh = true;
     if (state.holder) ApplyConstraints(rigidBody);
 }
@@ -216,8 +261,8 @@ void PhysicsWorld::Follow(RigidBody& rigidBody) {
 const std::vector<Collider*>& PhysicsWorld::Colliders() { return colliders; }
 
 bool PhysicsWorld::MayMeet(const Collider& a, const Collider& b) {
-    return Layers::Meet(a.Object().Layer(), b.Object().Layer()) && !a._state->ignored.contains(&b) &&
-           !b._state->ignored.contains(&a);
+    return Layers::Meet(a.Object().Layer(), b.Object().Layer()) &&
+           !a._state->ignored.contains(const_cast<Collider*>(&b));
 }
 
 void PhysicsWorld::Add(Collider& collider) {
@@ -231,6 +276,12 @@ void PhysicsWorld::Remove(Collider& collider) {
     if (!state.isActive) return;
     state.isActive = false;
     std::erase(colliders, &collider);
+    Detach(collider);
+    Touching::Leave(collider);
+}
+
+void PhysicsWorld::Detach(Collider& collider) {
+    Collider::State& state = *collider._state;
     if (state.rigidBody) {
         for (b2Fixture* fixture : state.fixtures) state.body->DestroyFixture(fixture);
         std::erase(state.rigidBody->_state->colliders, &collider);
@@ -241,7 +292,27 @@ void PhysicsWorld::Remove(Collider& collider) {
     state.fixtures.clear();
     state.body = nullptr;
     state.rigidBody = nullptr;
-    Touching::Leave(collider);
+}
+
+// To the nearest body above it, or a still one of its own.
+void PhysicsWorld::AttachToBody(Collider& collider) {
+    Collider::State& state = *collider._state;
+    Ref<RigidBody> rigidBody = BodyAbove(collider.Object());
+    if (state.body && state.rigidBody == rigidBody) return;
+    Detach(collider);
+    state.rigidBody = rigidBody;
+    if (rigidBody) {
+        state.body = rigidBody->_state->body;
+        rigidBody->_state->colliders.push_back(&collider);
+    } else {
+        b2BodyDef still;
+        state.body = World().CreateBody(&still);
+    }
+}
+
+void PhysicsWorld::Complain(const Collider& collider, const char* problem) {
+    if (!std::exchange(collider._state->hasComplained, true))
+        Log::Error(collider.Object().Path() + " (" + collider.Type().name + "): " + problem);
 }
 
 void PhysicsWorld::Build(Collider& collider) {
@@ -250,43 +321,16 @@ void PhysicsWorld::Build(Collider& collider) {
     state.isStale = false;
     state.isFresh = true;
     state.stamp = object.PoseStamp();
-
-    // Its body: the nearest above it, or a still one of its own.
-    Ref<RigidBody> rigidBody;
-    for (SceneObject* owner = &object; owner && !rigidBody; owner = owner->Parent()) {
-        rigidBody = owner->Get<RigidBody>();
-        if (rigidBody && !BodyOf(*rigidBody)) rigidBody = nullptr;
-    }
-    if (state.rigidBody != rigidBody || !state.body) {
-        if (state.rigidBody) {
-            for (b2Fixture* fixture : state.fixtures) state.body->DestroyFixture(fixture);
-            std::erase(state.rigidBody->_state->colliders, &collider);
-        } else if (state.body) {
-            World().DestroyBody(state.body);
-        }
-        state.fixtures.clear();
-        state.rigidBody = rigidBody;
-        if (rigidBody) {
-            state.body = rigidBody->_state->body;
-            rigidBody->_state->colliders.push_back(&collider);
-        } else {
-            b2BodyDef still;
-            state.body = World().CreateBody(&still);
-        }
+    state.layer = object.Layer();
+    AttachToBody(collider);
+    const PlanePose pose = state.pose = PlanePose(object, *state.body);
+    if (!pose.IsFinite()) {
+        state.isStale = true;  // until it is somewhere again
+        Complain(collider, "its place is no number");
+        return;
     }
     for (b2Fixture* fixture : state.fixtures) state.body->DestroyFixture(fixture);
     state.fixtures.clear();
-
-    // A still collider has its points right in the world; one of a body in the body's coordinates.
-    PlanePose pose;
-    const mat4& world = object.World();
-    pose = {vec2(world[0]), vec2(world[1]), vec2(world[3])};
-    if (rigidBody) {
-        b2Transform frame = state.body->GetTransform();
-        auto turnBack = [&](vec2 v) { return FromBox(b2MulT(frame.q, ToBox(v))); };
-        pose = {turnBack(pose.x), turnBack(pose.y), turnBack(pose.origin - FromBox(frame.p))};
-    }
-    state.pose = pose;
 
     ColliderShapes shapes;
     collider.AddShapes(shapes);
@@ -304,8 +348,7 @@ void PhysicsWorld::Build(Collider& collider) {
         for (vec2& point : points) point = pose.Apply(point + collider.Offset);
         return points;
     };
-    bool stands = !rigidBody && !collider.IsTrigger;
-    std::string problem;
+    bool isStill = !state.rigidBody && !collider.IsTrigger;
     for (const ColliderShapes::Circle& circle : shapes.circles) {
         float scale = std::sqrt(
             std::max(pose.x.x * pose.x.x + pose.x.y * pose.x.y, pose.y.x * pose.y.x + pose.y.y * pose.y.y));
@@ -315,19 +358,32 @@ void PhysicsWorld::Build(Collider& collider) {
         if (shape.m_radius > 0.001f && std::isfinite(shape.m_radius) && shape.m_p.IsValid()) {
             add(shape);
         } else {
-            problem = "its circle has no size";
+            Complain(collider, "its circle has no size");
         }
     }
     for (const std::vector<vec2>& area : shapes.areas) {
         if (area.empty()) continue;  // it gets its points later
-        std::vector<vec2> outline = place(area);
-        bool added = stands ? AddChains(outline, true, add) : AddConvexPieces(outline, add);
-        if (!added) problem = "its outline encloses nothing";
+        if (!AddArea(place(area), isStill, add)) Complain(collider, "its outline encloses nothing");
     }
     for (const std::vector<vec2>& line : shapes.lines)
-        if (!line.empty() && !AddChains(place(line), false, add)) problem = "its line has no two points apart";
-    if (!problem.empty()) Log::Error(object.Path() + " (" + collider.Type().name + "): " + problem);
-    if (rigidBody) ApplyMass(*rigidBody);
+        if (!line.empty() && !AddChains(place(line), false, add))
+            Complain(collider, "its line has no two points apart");
+    if (state.rigidBody) ApplyMass(*state.rigidBody);
+}
+
+void PhysicsWorld::Follow(Collider& collider) {
+    Collider::State& state = *collider._state;
+    SceneObject& object = collider.Object();
+    if (!state.isStale && state.stamp == object.PoseStamp()) return;
+    state.stamp = object.PoseStamp();
+    if (std::exchange(state.layer, object.Layer()) != object.Layer()) {
+        state.isFresh = true;
+        for (b2Fixture* fixture : state.fixtures) fixture->Refilter();
+    }
+    // Mostly it has only gone along with its body.
+    bool isInPlace = !state.isStale && state.body && BodyAbove(object) == state.rigidBody &&
+                     PlanePose(object, *state.body).IsClose(state.pose);
+    if (!isInPlace) Build(collider);
 }
 
 // --- Joints ---
@@ -342,79 +398,71 @@ void PhysicsWorld::Remove(Joint& joint) {
     joint.Break();
 }
 
-void PhysicsWorld::JointGone(b2Joint* gone) {
-    for (Joint* joint : joints)
-        if (joint->_joint == gone) joint->_joint = nullptr;
+void PhysicsWorld::JointGone(b2Joint& gone) {
+    if (auto* joint = reinterpret_cast<Joint*>(gone.GetUserData().pointer)) {
+        joint->_joint = nullptr;
+        return;
+    }
     for (RigidBody* body : bodies)
-        if (body->_state->holder == gone) body->_state->holder = nullptr;
-}
-
-void PhysicsWorld::RebuildJointsOf(RigidBody& rigidBody) {
-    for (Joint* joint : joints)
-        if (joint->Connected == &rigidBody || joint->Get<RigidBody>() == &rigidBody) joint->Rebuild();
+        if (body->_state->holder == &gone) body->_state->holder = nullptr;
 }
 
 // --- The step ---
 
 void PhysicsWorld::FollowScene() {
     for (RigidBody* body : bodies) Follow(*body);
-    for (std::size_t i = 0; i < colliders.size(); ++i) {
-        Collider& collider = *colliders[i];
-        Collider::State& state = *collider._state;
-        std::uint64_t stamp = collider.Object().PoseStamp();
-        if (!state.isStale && state.stamp == stamp) continue;
-        if (!state.isStale && state.rigidBody) {
-            // Mostly it has only gone along with its body.
-            const mat4& world = collider.Object().World();
-            b2Transform frame = state.body->GetTransform();
-            auto turnBack = [&](vec2 v) { return FromBox(b2MulT(frame.q, ToBox(v))); };
-            PlanePose pose{turnBack(vec2(world[0])), turnBack(vec2(world[1])),
-                           turnBack(vec2(world[3]) - FromBox(frame.p))};
-            state.stamp = stamp;
-            if (pose.IsClose(state.pose)) continue;
-        }
-        Build(collider);
-    }
+    for (std::size_t i = 0; i < colliders.size(); ++i) Follow(*colliders[i]);
+    // Only now, when everything is in its place, joints take their measures.
     for (Joint* joint : joints)
-        if (!joint->_joint) joint->Rebuild();
+        if (!joint->_joint) joint->Build();
 }
 
 void PhysicsWorld::Simulate() {
     float step = Time::FixedStep;
     if (step <= 0) return;
-    for (RigidBody* body : bodies) {
-        RigidBody::State& state = *body->_state;
-        if (!state.hasTarget) continue;
-        state.body->SetLinearVelocity(ToBox((state.target - FromBox(state.body->GetPosition())) / step));
-        state.body->SetAngularVelocity((state.targetAngle - state.body->GetAngle()) / step);
+    for (RigidBody* rigidBody : bodies) {
+        RigidBody::State& state = *rigidBody->_state;
+        state.before = state.body->GetTransform();
+        if (state.target)
+            state.body->SetLinearVelocity(ToBox((*state.target - FromBox(state.before.p)) / step));
+        if (state.targetAngle)
+            state.body->SetAngularVelocity((*state.targetAngle - state.body->GetAngle()) / step);
     }
     for (int i = 0; i < SubSteps; ++i) World().Step(step / SubSteps, 8, 3);
     World().ClearForces();
-    for (RigidBody* body : bodies) {
-        RigidBody::State& state = *body->_state;
-        if (!std::exchange(state.hasTarget, false)) continue;
-        state.body->SetLinearVelocity({0, 0});
-        state.body->SetAngularVelocity(0);
+    for (RigidBody* rigidBody : bodies) {
+        RigidBody::State& state = *rigidBody->_state;
+        if (std::exchange(state.target, {})) state.body->SetLinearVelocity({0, 0});
+        if (std::exchange(state.targetAngle, {})) state.body->SetAngularVelocity(0);
     }
 }
 
-void PhysicsWorld::WriteScene() {
-    // Parents first: whoever hangs below them is put back to where its own body is.
-    std::vector<std::pair<int, RigidBody*>> order;
-    order.reserve(bodies.size());
-    for (RigidBody* body : bodies) order.emplace_back(Depth(body->Object()), body);
-    std::stable_sort(order.begin(), order.end(),
-                     [](const auto& a, const auto& b) { return a.first < b.first; });
-    for (auto& [depth, body] : order) {
-        RigidBody::State& state = *body->_state;
-        SceneObject& object = body->Object();
-        bool hasMoved = state.body->IsAwake() && state.body->GetType() != b2_staticBody;
-        if (!hasMoved && object.PoseStamp() == state.stamp) continue;
-        b2Vec2 position = state.body->GetPosition();
+void PhysicsWorld::WriteBody(RigidBody& rigidBody) {
+    RigidBody::State& state = *rigidBody._state;
+    SceneObject& object = rigidBody.Object();
+    b2Vec2 position = state.body->GetPosition();
+    // Below a parent without size there is no place to write.
+    if (!object.Parent() || glm::determinant(glm::mat3(object.Parent()->World())) != 0)
         object.SetPose({position.x, position.y, state.z}, TurnInPlane(state.body->GetAngle()) * state.tilt);
-        state.stamp = object.PoseStamp();
-    }
-    for (auto& [depth, body] : order)
-        for (Collider* collider : body->_state->colliders)
-            collider->_state->stamp = collider->Object().PoseStamp();
+    state.stamp = object.PoseStamp();
+    for (Collider* collider : state.colliders) collider->_state->stamp = collider->Object().PoseStamp();
+}
+
+void PhysicsWorld::WriteScene() {
+    // Parents first. Whoever hangs below them went along and is put back to where its own body is.
+    std::vector<std::pair<int, RigidBody*>> moved;
+    auto write = [&](auto hasMoved) {
+        moved.clear();
+        for (RigidBody* body : bodies)
+            if (hasMoved(*body->_state, body->Object())) moved.emplace_back(Depth(body->Object()), body);
+        std::sort(moved.begin(), moved.end());
+        for (auto [depth, body] : moved) WriteBody(*body);
+        return !moved.empty();
+    };
+    write([](const RigidBody::State& state, const SceneObject&) {
+        return state.body->IsAwake() && state.body->GetType() != b2_staticBody;
+    });
+    while (write([](const RigidBody::State& state, const SceneObject& object) {
+        return state.stamp != object.PoseStamp();
+    })) {}
 }

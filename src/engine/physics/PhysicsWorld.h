@@ -4,8 +4,7 @@
 
 #include <box2d/box2d.h>
 
-#include <array>
-#include <map>
+#include <optional>
 #include <set>
 #include <vector>
 
@@ -24,13 +23,17 @@ struct ColliderShapes {
     std::vector<std::vector<vec2>> lines;
 };
 
-// From the collider's coordinates to those of its body.
+// From an object's coordinates to those of a body.
 struct PlanePose {
+    PlanePose(const SceneObject& object, const b2Body& body);
+    PlanePose() = default;
+
     vec2 x{1, 0};
     vec2 y{0, 1};
     vec2 origin;
 
     vec2 Apply(vec2 point) const { return x * point.x + y * point.y + origin; }
+    bool IsFinite() const;
     bool IsClose(const PlanePose& other) const;
 };
 
@@ -40,10 +43,12 @@ struct Collider::State {
     std::vector<b2Fixture*> fixtures;
     PlanePose pose;
     std::uint64_t stamp = 0;
+    int layer = 0;
     bool isActive = false;
     bool isStale = false;  // wants new fixtures
     bool isFresh = false;  // has moved or changed since the last look for triggers
-    std::set<const Collider*> ignored;
+    bool hasComplained = false;
+    std::set<Collider*> ignored;  // both name each other
 };
 
 struct RigidBody::State {
@@ -51,10 +56,11 @@ struct RigidBody::State {
     b2Joint* holder = nullptr;  // keeps what is frozen where it is
     std::uint64_t stamp = 0;
     float z = 0;
-    quat tilt{1, 0, 0, 0};  // what its rotation has besides the turn in the plane
-    bool hasTarget = false;
-    vec2 target;
-    float targetAngle = 0;
+    quat tilt{1, 0, 0, 0};       // what its rotation has besides the turn in the plane
+    std::optional<vec2> target;  // where it moves in the next step
+    std::optional<float> targetAngle;
+    b2Transform before;  // where it was when the last step began
+    bool hasComplained = false;
     std::vector<Collider*> colliders;
 };
 
@@ -86,11 +92,11 @@ public:
     static void Add(Collider& collider);
     static void Remove(Collider& collider);
     static void Build(Collider& collider);
+    static void Follow(Collider& collider);
 
     static void Add(Joint& joint);
     static void Remove(Joint& joint);
-    static void JointGone(b2Joint* joint);
-    static void RebuildJointsOf(RigidBody& rigidBody);
+    static void JointGone(b2Joint& joint);
 
     static void FollowScene();
     static void Simulate();
@@ -100,8 +106,16 @@ public:
         return reinterpret_cast<Collider*>(const_cast<b2Fixture&>(fixture).GetUserData().pointer);
     }
     static Collider::State& StateOf(const Collider& collider) { return *collider._state; }
+    static const RigidBody::State& StateOf(const RigidBody& rigidBody) { return *rigidBody._state; }
     static bool MayMeet(const Collider& a, const Collider& b);
     static const std::vector<Collider*>& Colliders();
+
+private:
+    static void TellJoints(b2Body& body);
+    static void Complain(const Collider& collider, const char* problem);  // once
+    static void AttachToBody(Collider& collider);
+    static void Detach(Collider& collider);
+    static void WriteBody(RigidBody& rigidBody);
 };
 
 // Who touches whom, and who is told. Triggers are looked for here, since the library knows none between

@@ -1,5 +1,8 @@
 #include "engine/physics/RigidBody.h"
 
+#include <cmath>
+
+#include "engine/base/Log.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Smoothing.h"
@@ -28,7 +31,7 @@ void RigidBody::OnEnable() {
     Smoothing::Add(Object());
     // Colliders that were there first have stood on their own.
     for (const Ref<Collider>& collider : Object().GetAllInChildren<Collider>())
-        if (collider->Body() == this) PhysicsWorld::StateOf(*collider).isStale = true;
+        PhysicsWorld::StateOf(*collider).isStale = true;
 }
 
 void RigidBody::OnDisable() {
@@ -43,22 +46,34 @@ void RigidBody::SetKind(BodyKind kind) {
 }
 
 void RigidBody::SetMass(float mass) {
-    if (Mass == mass) return;
+    if (Mass == mass || !IsNumber(mass)) return;
     if (Mass > 0 && mass > 0) Inertia *= mass / Mass;
     Mass = mass;
     PhysicsWorld::ApplyMass(*this);
-    PhysicsWorld::RebuildJointsOf(*this);  // a suspension's stiffness follows from the masses
 }
 
 void RigidBody::SetCentreOfMass(vec2 centre) {
-    if (CentreOfMass == centre) return;
+    if (CentreOfMass == centre || !IsNumber(centre)) return;
     CentreOfMass = centre;
     PhysicsWorld::ApplyMass(*this);
 }
 
 void RigidBody::SetGravityScale(float scale) {
+    if (GravityScale == scale || !IsNumber(scale)) return;
     GravityScale = scale;
-    if (b2Body* body = PhysicsWorld::BodyOf(*this)) body->SetGravityScale(scale);
+    if (b2Body* body = PhysicsWorld::BodyOf(*this)) {
+        body->SetGravityScale(scale);
+        body->SetAwake(true);
+    }
+}
+
+void RigidBody::SetDrag(float drag, float turningDrag) {
+    Drag = drag;
+    TurningDrag = turningDrag;
+    if (b2Body* body = PhysicsWorld::BodyOf(*this)) {
+        body->SetLinearDamping(drag);
+        body->SetAngularDamping(turningDrag);
+    }
 }
 
 void RigidBody::SetConstraints(bool freezeX, bool freezeY, bool freezeRotation) {
@@ -69,12 +84,14 @@ void RigidBody::SetConstraints(bool freezeX, bool freezeY, bool freezeRotation) 
     PhysicsWorld::ApplyConstraints(*this);
 }
 
+// --- Moving ---
+
 vec2 RigidBody::Velocity() const {
     return _state->body ? FromBox(_state->body->GetLinearVelocity()) : vec2(0);
 }
 
 void RigidBody::SetVelocity(vec2 velocity) {
-    if (b2Body* body = PhysicsWorld::BodyOf(*this)) body->SetLinearVelocity(ToBox(velocity));
+    if (b2Body* body = BodyFor(velocity)) body->SetLinearVelocity(ToBox(velocity));
 }
 
 float RigidBody::Spin() const {
@@ -82,50 +99,44 @@ float RigidBody::Spin() const {
 }
 
 void RigidBody::SetSpin(float degreesPerSecond) {
-    if (b2Body* body = PhysicsWorld::BodyOf(*this))
+    if (b2Body* body = BodyFor(degreesPerSecond))
         body->SetAngularVelocity(degreesPerSecond * DegreesToRadians);
 }
 
 float RigidBody::Angle() const {
-    if (!_state->body) return Object().Euler().z;
-    PhysicsWorld::Follow(const_cast<RigidBody&>(*this));
-    return _state->body->GetAngle() * RadiansToDegrees;
+    const b2Body* body = BodyNow();
+    return body ? body->GetAngle() * RadiansToDegrees : Object().Euler().z;
 }
 
 vec2 RigidBody::WorldCentreOfMass() const {
-    return _state->body ? FromBox(_state->body->GetWorldCenter()) : vec2(Object().Position());
+    const b2Body* body = BodyNow();
+    return body ? FromBox(body->GetWorldCenter()) : vec2(Object().Position());
 }
 
 vec2 RigidBody::VelocityAt(vec2 point) const {
-    return _state->body ? FromBox(_state->body->GetLinearVelocityFromWorldPoint(ToBox(point))) : vec2(0);
+    const b2Body* body = BodyNow();
+    return body ? FromBox(body->GetLinearVelocityFromWorldPoint(ToBox(point))) : vec2(0);
 }
 
 void RigidBody::AddForce(vec2 force) {
-    if (b2Body* body = PhysicsWorld::BodyOf(*this)) body->ApplyForceToCenter(ToBox(force), true);
+    if (b2Body* body = BodyFor(force)) body->ApplyForceToCenter(ToBox(force), true);
 }
 
 void RigidBody::AddForceAt(vec2 force, vec2 point) {
-    if (b2Body* body = PhysicsWorld::BodyOf(*this)) body->ApplyForce(ToBox(force), ToBox(point), true);
+    b2Body* body = BodyFor(force + point);
+    if (body && BodyNow()) body->ApplyForce(ToBox(force), ToBox(point), true);
 }
 
 void RigidBody::AddTorque(float torque) {
-    if (b2Body* body = PhysicsWorld::BodyOf(*this)) body->ApplyTorque(torque, true);
+    if (b2Body* body = BodyFor(torque)) body->ApplyTorque(torque, true);
 }
 
 void RigidBody::MoveTo(vec2 position) {
-    b2Body* body = PhysicsWorld::BodyOf(*this);
-    if (!body) return;
-    if (!_state->hasTarget) _state->targetAngle = body->GetAngle();
-    _state->target = position;
-    _state->hasTarget = true;
+    if (BodyFor(position)) _state->target = position;
 }
 
 void RigidBody::TurnTo(float angle) {
-    b2Body* body = PhysicsWorld::BodyOf(*this);
-    if (!body) return;
-    if (!_state->hasTarget) _state->target = FromBox(body->GetPosition());
-    _state->targetAngle = angle * DegreesToRadians;
-    _state->hasTarget = true;
+    if (BodyFor(angle)) _state->targetAngle = angle * DegreesToRadians;
 }
 
 bool RigidBody::IsAwake() const { return _state->body && _state->body->IsAwake(); }
@@ -136,4 +147,20 @@ void RigidBody::WakeUp() {
 
 void RigidBody::Sleep() {
     if (b2Body* body = PhysicsWorld::BodyOf(*this)) body->SetAwake(false);
+}
+
+// --- Inside ---
+
+bool RigidBody::IsNumber(vec2 value) const {
+    if (std::isfinite(value.x) && std::isfinite(value.y)) return true;
+    if (!std::exchange(_state->hasComplained, true))
+        Log::Error(Object().Path() + " (RigidBody): was given a value that is no number");
+    return false;
+}
+
+b2Body* RigidBody::BodyFor(vec2 value) { return IsNumber(value) ? PhysicsWorld::BodyOf(*this) : nullptr; }
+
+const b2Body* RigidBody::BodyNow() const {
+    if (_state->body) PhysicsWorld::Follow(const_cast<RigidBody&>(*this));
+    return _state->body;
 }

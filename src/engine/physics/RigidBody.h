@@ -1,10 +1,13 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 
 #include "engine/base/Math.h"
 #include "engine/scene/EnumNames.h"
 #include "engine/scene/SceneObject.h"
+
+class b2Body;
 
 enum class BodyKind { Static, Kinematic, Dynamic };
 template <>
@@ -20,7 +23,7 @@ public:
     BodyKind Kind = BodyKind::Dynamic;
     float Mass = 1;
     float Inertia = 0;  // about the centre of mass; 0: as its shapes have it
-    vec2 CentreOfMass;
+    vec2 CentreOfMass{std::numeric_limits<float>::quiet_NaN()};  // no number: the middle of its shapes
     float GravityScale = 1;
     float Drag = 0;
     float TurningDrag = 0.05f;
@@ -32,6 +35,7 @@ public:
     void SetMass(float mass);  // its inertia changes in proportion
     void SetCentreOfMass(vec2 centre);
     void SetGravityScale(float scale);
+    void SetDrag(float drag, float turningDrag);
     void SetConstraints(bool freezeX, bool freezeY, bool freezeRotation);
 
     vec2 Velocity() const;  // of the centre of mass
@@ -63,5 +67,12 @@ private:
     friend class Joint;
     friend class PhysicsWorld;
     struct State;
+
+    bool IsNumber(vec2 value) const;  // says so if it isn't one
+    bool IsNumber(float value) const { return IsNumber(vec2(value)); }
+    b2Body* BodyFor(vec2 value);
+    b2Body* BodyFor(float value) { return BodyFor(vec2(value)); }
+    const b2Body* BodyNow() const;  // where code may just have put its object
+
     std::unique_ptr<State> _state;
 };

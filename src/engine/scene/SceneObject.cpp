@@ -265,7 +265,7 @@ void SceneObject::SetSiblingIndex(int index) {
         std::rotate(siblings.begin() + to, siblings.begin() + from, siblings.begin() + from + 1);
     }
     if (from == to) return;
-    ++_poseStamp;
+    _poseStamp = ++lastStamp;
     ++_treeStamp;
 }
 
@@ -298,7 +298,7 @@ std::string SceneObject::Path() const { return _parent ? _parent->Path() + "/" +
 void SceneObject::SetLayer(int layer) {
     if (_layer == layer) return;
     _layer = layer;
-    ++_poseStamp;  // colliders look again
+    _poseStamp = ++lastStamp;  // colliders look again
 }
 
 void SceneObject::SetLayerOfTree(int layer) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/Joint.h"
@@ -53,6 +54,24 @@ public:
     vec2 Speed;
     vec2 Normal;
 };
+
+// As a coin does: gone as soon as somebody comes.
+class Vanishing : public Component {
+public:
+    void OnTriggerEnter(Collider&) override { Object().SetActive(false); }
+};
+
+// Swings freely; the seconds of one full swing.
+float PeriodOf(const SceneObject& object, float middle) {
+    int crossings = 0, first = 0, last = 0;
+    bool wasAbove = object.Position().y > middle;
+    for (int step = 0; step < 500; ++step) {
+        Steps(1);
+        if (std::exchange(wasAbove, object.Position().y > middle) == wasAbove) continue;
+        (crossings++ ? last : first) = step;
+    }
+    return 2 * 0.02f * static_cast<float>(last - first) / static_cast<float>(crossings - 1);
+}
 
 }  // namespace
 
@@ -266,4 +285,160 @@ TEST(Physics, LayersDecideWhoMeets) {
     Steps(100);
     EXPECT_NEAR(bike.Object().Position().y, 0.5f, 0.05f);
     EXPECT_LT(ghost.Object().Position().y, -5);
+}
+
+TEST(Physics, WhoHearsOfAMeetingHearsOfItsEnd) {
+    for (bool isCoinFirst : {true, false}) {
+        auto coin = [] {
+            SceneObject& object = At("coin", 0, 0);
+            object.Add<BoxCollider>().SetTrigger(true);
+            object.Add<Vanishing>();
+        };
+        if (isCoinFirst) coin();
+        RigidBody& rider = Box("rider", 0, 0);
+        Listener& first = rider.Object().Add<Listener>();
+        Listener& second = rider.Object().Add<Listener>();
+        if (!isCoinFirst) coin();
+        Steps(2);
+        EXPECT_EQ(first.Take(), "enter coin exit coin ");
+        EXPECT_EQ(second.Take(), "enter coin exit coin ");
+        Scene::Clear();
+    }
+}
+
+TEST(Physics, NothingIsTooFastForATrigger) {
+    SceneObject& wire = At("wire", 0.3f, 0);
+    BoxCollider& thin = wire.Add<BoxCollider>();
+    thin.Size = {0.05f, 2};
+    thin.SetTrigger(true);
+    Listener& listener = wire.Add<Listener>();
+    RigidBody& ball = Box("ball", -5, 0, {0.3f, 0.3f});
+    ball.SetGravityScale(0);
+    ball.SetVelocity({60, 0});
+    Steps(10);
+    EXPECT_EQ(listener.Take(), "enter ball exit ball ");
+}
+
+TEST(Physics, StillBoxesAreSolidAllThrough) {
+    Box("rock", 0, 0, {8, 8}, BodyKind::Static);
+    SceneObject& roof = At("roof", 20, 0);
+    roof.Add<BoxCollider>().Size = {8, 8};
+    roof.Get<BoxCollider>()->Rebuild();
+    for (float x : {0.0f, 20.0f}) {
+        SceneObject& head = At("head", x, 0);
+        head.Add<CircleCollider>().SetTrigger(true);
+        Listener& listener = head.Add<Listener>();
+        Steps(2);
+        EXPECT_NE(listener.Take(), "");
+    }
+}
+
+TEST(Physics, AnotherLayerCountsAtOnce) {
+    Layers::Define({{0, "Default", {0}}, {1, "Ghost", {}}});
+    Ground({{-10, 0}, {10, 0}});
+    SceneObject& zone = At("zone", 0, 1.2f);
+    zone.Add<BoxCollider>().SetTrigger(true);
+    Listener& listener = zone.Add<Listener>();
+    RigidBody& box = Box("box", 0, 0.5f);
+    Steps(50);
+    EXPECT_EQ(listener.Take(), "enter box ");
+    box.Object().SetLayer(1);
+    Steps(50);
+    EXPECT_EQ(listener.Take(), "exit box ");
+    EXPECT_LT(box.Object().Position().y, -2);
+}
+
+TEST(Physics, SleepersNoticeThatTheirSupportIsGone) {
+    RigidBody& shelf = Box("shelf", 0, 0, {4, 1}, BodyKind::Static);
+    RigidBody& book = Box("book", 0, 1);
+    Steps(100);
+    ASSERT_FALSE(book.IsAwake());
+    shelf.Object().SetPosition({20, 0, 0});
+    Steps(50);
+    EXPECT_LT(book.Object().Position().y, -2);
+}
+
+TEST(Physics, AnUnsetCentreOfMassIsInTheMiddleOfTheShapes) {
+    RigidBody& crate = Box("crate", 0, 0);
+    crate.Object().Get<BoxCollider>()->Offset = {0, 0.5f};  // the crate's origin is at its foot
+    crate.Object().Get<BoxCollider>()->Rebuild();
+    EXPECT_NEAR(crate.WorldCentreOfMass().y, 0.5f, 0.001f);
+    crate.SetCentreOfMass({0, 0.2f});
+    EXPECT_NEAR(crate.WorldCentreOfMass().y, 0.2f, 0.001f);
+}
+
+TEST(Physics, AMovedBodyKeepsTurning) {
+    RigidBody& saw = Box("saw", 0, 0, {1, 1}, BodyKind::Kinematic);
+    saw.SetSpin(180);
+    for (int i = 1; i <= 50; ++i) {
+        saw.MoveTo({static_cast<float>(i) * 0.1f, 0});
+        Steps(1);
+    }
+    EXPECT_NEAR(saw.Object().Position().x, 5, 0.01f);
+    EXPECT_NEAR(saw.Angle(), 180, 1);
+}
+
+TEST(Physics, JointsHoldWhereThingsStandWhenTheStepBegins) {
+    SceneObject& swing = At("swing", 0, 0);
+    RigidBody& plank = Box("plank", 1, 0, {2, 0.2f});
+    plank.Object().SetParent(&swing);
+    HingeJoint& hinge = plank.Object().Add<HingeJoint>();
+    hinge.Anchor = {-1, 0};
+    swing.SetPosition({30, 5, 0});
+    swing.SetLocalScale({2, 2, 1});
+    Steps(40);
+    vec2 end(plank.Object().ToWorld({-1, 0, 0}));
+    EXPECT_NEAR(end.x, 30, 0.02f);
+    EXPECT_NEAR(end.y, 5, 0.02f);
+    EXPECT_LT(plank.Object().Position().y, 4) << "it swings";
+}
+
+TEST(Physics, AJointLetsGoOfWhatIsDestroyed) {
+    RigidBody& hook = Box("hook", 0, 5, {1, 1}, BodyKind::Static);
+    RigidBody& load = Box("load", 0, 3);
+    load.Object().Add<HingeJoint>().Connect(hook);
+    Steps(50);
+    EXPECT_NEAR(load.Object().Position().y, 3, 0.05f);
+    hook.Object().Destroy();
+    Steps(50);
+    EXPECT_LT(load.Object().Position().y, 0);
+}
+
+TEST(Physics, SpringsKeepTheirFrequencyWhateverTheMass) {
+    for (float mass : {0.3f, 5.0f}) {
+        RigidBody& load = Box("load", 0, -3);
+        load.SetKind(BodyKind::Kinematic);  // when the spring is made it can't tell the mass
+        load.SetMass(mass);
+        SpringJoint& spring = load.Object().Add<SpringJoint>();
+        spring.AutoConnect = false;
+        spring.Distance = 2;
+        spring.Frequency = 1.5f;
+        Steps(2);
+        load.SetKind(BodyKind::Dynamic);
+        load.SetGravityScale(0);
+        EXPECT_NEAR(PeriodOf(load.Object(), -2), 1 / 1.5f, 0.02f) << mass;
+        Scene::Clear();
+    }
+}
+
+TEST(Physics, OneLineTellsOfEachBadValueAndTheRestGoesOn) {
+    std::vector<std::string> lines;
+    Log::SetListener([&](Log::Level, const std::string& line) { lines.push_back(line); });
+    RigidBody& lost = Box("lost", 0, 0);
+    SceneObject& flat = At("flat", 5, 0);
+    flat.Add<BoxCollider>();
+    for (int i = 0; i < 10; ++i) {
+        lost.AddForce({NAN, 0});
+        lost.SetVelocity({0, INFINITY});
+        lost.SetMass(NAN);
+        flat.SetLocalScale({0, static_cast<float>(i), 1});
+        Steps(1);
+    }
+    lost.Object().SetPosition({NAN, 0, 0});
+    Steps(25);
+    Log::SetListener({});
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_NE(lines[0].find("lost"), std::string::npos);
+    EXPECT_NE(lines[1].find("flat"), std::string::npos);
+    EXPECT_LT(lost.Object().Position().y, -1) << "it fell on from where it was";
 }
