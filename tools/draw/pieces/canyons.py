@@ -4,7 +4,7 @@ down into the dark.
 import random
 
 from drawing.shapes import between, wave
-from drawing.svg import Picture, fill, mix, piece, polygon, rect, stroke
+from drawing.svg import NAVY, Picture, fill, mix, piece, polygon, rect, stroke
 
 ROCKS = {       # light, base, shade, and the dark below
     'desert': ('#F2A56C', '#D9784C', '#A94E40', '#2E1430'), 'city': ('#C08CC0', '#9468AE', '#6C4896', '#17123E'),
@@ -88,4 +88,5 @@ def end(location, tones):
         line = wave(random.Random(4), 1267, (4, 12), (9, 8))
         picture.add(fill(polygon([(0, 0), (1267, 0), *((x, 60 + line(x)) for x in range(1267, -1, -20))]), light))
     sink(picture, dark, .05)
+    picture.add(rect(0, 0, 8, DEPTH, NAVY))      # the track's contour goes round its corner
     return picture

@@ -64,21 +64,90 @@ def barrel():
 
 @piece('race/common/checkpoint-pole')
 def checkpoint_pole():
-    """Checkpoint pole, 2.5 units high. Origin: its foot. Show lamp-off or lamp-on."""
-    picture = Outlined(-34, -262, 128, 270)
+    """Checkpoint pole, 2.5 units high. Origin: its foot. Its flag hangs at 5,-216, its lamp sits at 0,-238."""
+    picture = Outlined(-30, -234, 60, 242)
     white = picture.gradient('white', (0, '#FFFFFF'), (.5, '#DCE6F8'), (1, '#8FA2C8'), end=(1, 0))
-    blue = picture.gradient('blue', (0, '#5AD6FF'), (.5, '#18B4F2'), (1, '#0B7FC9'), end=(1, .4))
-    off = picture.gradient('off', (0, '#E3EAF8'), (1, '#7E8DB0'))
-    on = picture.gradient('on', (0, '#E8FFC9'), (.5, '#6BE83A'), (1, '#16A33C'))
     picture.part('foot', 'M-24 2L-16 -14H16L24 2Z', '#4E5A80', stroke('M-16 -11H16', '#9AA8CF', 3))
     stripes = ''.join(f'M-10 {y}L10 {y - 12}v-18L-10 {y - 18}Z' for y in (-30, -76, -122, -168))
     picture.part('pole', 'M-5.5 -12V-226H5.5V-12Z', white, fill(stripes, '#18B4F2'))
-    picture.part('flag', 'M5 -216Q30 -226 50 -214Q68 -204 88 -212L78 -186L88 -158Q66 -150 48 -160Q28 -170 5 -160Z',
-                 blue, stroke('M5 -213Q30 -223 50 -211Q68 -201 88 -209', '#C9F5FF', 4),
-                 fill('M48 -230Q56 -190 46 -150L62 -150Q70 -190 62 -226Z', '#075A9A', opacity=.35))
-    picture.add(fill('M30 -200L50 -187L30 -174V-182L20 -180V-194L30 -192Z', '#FFFFFF', id='arrow'))
-    picture.group('lamp-off', circle(0, -238, 15, off, stroke=NAVY, stroke_width=5), display='none')
-    picture.group('lamp-on', circle(0, -238, 15, on, stroke=NAVY, stroke_width=5), circle(-5, -243, 4, '#FFFFFF'))
+    return picture
+
+
+@piece('race/lamp/1-off', ('#E3EAF8', '#A9B6D4', '#7E8DB0'))
+@piece('race/lamp/2-on', ('#E8FFC9', '#6BE83A', '#16A33C'))
+def lamp(tones):
+    """Lamp on a checkpoint pole. Origin: its middle."""
+    picture = Picture(-19, -19, 38, 38)
+    glass = picture.gradient('glass', *zip((0, .5, 1), tones))
+    picture.add(circle(0, 0, 15, glass, stroke=NAVY, stroke_width=5), circle(-5, -5, 4, '#FFFFFF'))
+    return picture
+
+
+# Flags wave in eight pictures, twelve a second. Origin: the upper corner at the pole.
+
+def cloth(frame, width=86, height=56):
+    """Where a place in the flag is: x from 0 to 1 along it, y from 0 to 1 down."""
+    def place(x, y):
+        swing = math.sin(2 * math.pi * (x * 1.15 - frame / 8))
+        return x * width * (1 - .03 * swing), y * height * (1 - .12 * x) + 10 * x ** .7 * swing + 8 * x
+    return place
+
+
+def waving(frame, name, colour, picture, *shading):
+    place, steps = cloth(frame), [i / 12 for i in range(13)]
+    edge = [place(x, 0) for x in steps] + [place(1.04 - .12 * abs(y - .5), y) for y in (.25, .5, .75)] + [place(x, 1) for x in reversed(steps)]
+    folds = ''
+    for start in (i / 1.15 + frame / 9.2 - .87 for i in range(3)):      # the sides that turn away from the light
+        side = [place(max(0, min(1.1, start + x)), y) for x, y in ((0, 0), (.32, 0), (.32, 1), (0, 1))]
+        folds += polygon(side)
+    shine = ''.join(f'{"L" if x else "M"}{px} {py + 3}' for x, (px, py) in ((x, place(x, 0)) for x in steps))
+    picture.part(name, polygon(edge), colour, *shading, fill(folds, NAVY, opacity=.16), stroke(shine, '#FFFFFF', 4, opacity=.7))
+
+
+def checkpoint_flag(frame):
+    """Flag of a checkpoint, 0.9 units long."""
+    picture = Outlined(-4, -16, 100, 94)
+    place = cloth(frame)
+    arrow = polygon(place(x, y) for x, y in ((.2, .38), (.48, .38), (.48, .18), (.78, .5), (.48, .82), (.48, .62), (.2, .62)))
+    waving(frame, 'flag', picture.gradient('blue', (0, '#5AD6FF'), (.5, '#18B4F2'), (1, '#0B7FC9'), end=(1, .4)), picture, fill(arrow, '#FFFFFF'))
+    return picture
+
+
+def finish_flag(frame):
+    """Chequered flag, 0.9 units long."""
+    picture = Outlined(-4, -16, 100, 94)
+    place = cloth(frame)
+    squares = ''.join(polygon(place((column + x) / 5, (row + y) / 4) for x, y in ((0, 0), (1, 0), (1, 1), (0, 1)))
+                      for row in range(4) for column in range(6) if (row + column) % 2)
+    waving(frame, 'flag', '#FFFFFF', picture, fill(squares, NAVY))
+    return picture
+
+
+for number in range(8):
+    piece(f'race/flag/{number + 1}', number)(checkpoint_flag)
+    piece(f'race/flag-finish/{number + 1}', number)(finish_flag)
+
+
+@piece('race/common/flag-pole')
+def flag_pole():
+    """Pole of a chequered flag on a gate, 1.3 units high. Origin: its foot; the flag hangs at 4,-124."""
+    picture = Outlined(-12, -142, 24, 148)
+    picture.part('pole', 'M-4.5 0V-126H4.5V0Z', picture.gradient('white', (0, '#FFFFFF'), (1, '#8FA2C8'), end=(1, 0)))
+    picture.part('knob', 'M-7 -130A7 7 0 1 1 7 -130A7 7 0 1 1 -7 -130Z', '#FFC93C')
+    return picture
+
+
+@piece('race/common/start-line', '#FFFFFF', 0)
+@piece('race/common/finish-line', '#FFFFFF', 1)
+def line(colour, chequered):
+    """Line painted across the road, 1.6 x 12.6 units. Lay it flat: its lower edge is the front. Origin: middle of that edge."""
+    picture = Picture(-80, -1260, 160, 1260)
+    if chequered:
+        squares = ''.join(f'M{x} {y}h40v-40h-40Z' for row, y in enumerate(range(0, -1241, -40)) for x in (-80 + row % 2 * 40, row % 2 * 40))
+        picture.add(rect(-80, -1260, 160, 1260, colour, opacity=.85), fill(squares, NAVY, opacity=.8))
+    else:
+        picture.add(rect(-64, -1260, 40, 1260, colour, opacity=.9), rect(0, -1260, 64, 1260, colour, opacity=.9),
+                    fill(''.join(f'M14 {y}L50 {y - 30}L14 {y - 60}Z' for y in range(-40, -1200, -120)), '#3ED04A'))
     return picture
 
 

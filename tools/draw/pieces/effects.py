@@ -158,6 +158,27 @@ def wind():
     return picture
 
 
+@piece('race/effects/splash-1', .55)
+@piece('race/effects/splash-2', 1)
+@piece('race/effects/splash-3', .8)
+def splash(height):
+    """Crown of water, 3 units wide: it rises, then falls. Show the three one after the other. Origin: the surface."""
+    dice = random.Random(2)
+    picture = Picture(-156, -216, 312, 236)
+    late = height == .8     # torn into drops
+    for colour, size in ('#5FD3DC', 1), ('#D9FFFB', .74), ('#FFFFFF', .4):
+        crown = 'M-84 16Q-130 14 -146 -16'
+        for i in range(7):
+            x, peak = -120 + i * 40, height * (200 - abs(i - 3) * 34) * size
+            lean = (i - 3) * 13 * height
+            crown += f'L{x - 20} {-peak * .22}Q{x - 4 + lean * .4} {-peak * .5} {x + lean} {-peak}Q{x + 8 + lean * .3} {-peak * .5} {x + 20} {-peak * .22}'
+        picture.add(fill(crown + 'Q130 14 84 16Z', colour, opacity=.75 if late and size == 1 else .95))
+    for _ in range(13 if late else 7):
+        x = dice.uniform(-1, 1)
+        picture.add(circle(x * 140, -height * (200 - abs(x) * 100) - dice.uniform(-30, 8), dice.uniform(4, 9), '#D9FFFB'))
+    return picture
+
+
 # Joy and pain
 
 @piece('race/effects/confetti-1', '#FF6A2B')

@@ -136,6 +136,19 @@ def boulder():
     return picture
 
 
+@piece('race/obstacles/ball')
+def ball():
+    """Ball that bounces, radius 0.5 units. Origin: its middle."""
+    picture = Outlined(-56, -56, 112, 112)
+    disc = 'M-50 0A50 50 0 1 1 50 0A50 50 0 1 1 -50 0Z'
+    sectors = [polygon([(0, 0), *((80 * math.cos(a), 80 * math.sin(a)) for a in (i * math.pi / 3, i * math.pi / 3 + .52, i * math.pi / 3 + 1.05))])
+               for i in range(6)]
+    picture.part('ball', disc, '#FFFFFF', *(fill(sector, colour) for sector, colour in zip(sectors[::2], ('#FF4B3A', '#FFCB2B', '#18B4F2'))),
+                 fill('M-60 20Q0 60 60 -10V60H-60Z', NAVY, opacity=.18), stroke('M-38 -14A41 41 0 0 1 -12 -39', '#FFFFFF', 6))
+    picture.add(circle(0, 0, 9, '#FFFFFF', stroke=NAVY, stroke_width=2.6))
+    return picture
+
+
 # Glass and ice
 
 @piece('race/obstacles/glass')

@@ -232,6 +232,20 @@ def swing():
     return picture
 
 
+@piece('race/obstacles/air-bridge')
+def air_bridge():
+    """Platform of a bridge on two springy ropes, 4 x 0.3 units. Origin: middle of its top edge; the ropes end at its rings,
+    -200,14 and 200,14.
+
+    slice: left 70, top 0, right 70, bottom 0
+    """
+    picture = Outlined(-216, -4, 432, 38)
+    for x in -202, 202:
+        picture.tube(f'ring{x}', f'M{x - 7} 14A7 7 0 1 1 {x + 7} 14A7 7 0 1 1 {x - 7} 14', 5, '#C3CFE8', '#FFFFFF')
+    deck(picture, 392, 28, 'teal', end=40)
+    return picture
+
+
 @piece('race/obstacles/swing-post')
 def swing_post():
     """Post of a swing, 0.3 x 5 units, with an arm to the right. Origin: its foot."""
