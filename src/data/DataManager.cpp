@@ -68,6 +68,7 @@ std::string DataManager::Country;
 bool DataManager::FirstTimer = true;
 bool DataManager::SavingInProgress = false;
 std::shared_ptr<BikeRecord> DataManager::AdBikeWatched;
+bool DataManager::_hasLoaded = false;
 int DataManager::_coins = 0;
 int DataManager::_stars = 0;
 int DataManager::_starsToAnimate = 0;
@@ -121,6 +122,7 @@ void DataManager::LoadData() {
                 "paliidz 99% gadiijumu!\ne:") +
             error.what());
     }
+    _hasLoaded = true;
 }
 
 void DataManager::SetDefaults() {

@@ -24,7 +24,7 @@ public:
     static void LoadData();
     static void SetDefaults();
     static void LoadJSON();  // throws if the file is damaged beyond its copy
-    static void Flush();     // saves everything, once the game has started up
+    static void Flush();     // saves everything, once the game has started up and read what there was
     static void ResetAllPlayerInfo();
 
     // --- Coins and stars ---
@@ -124,6 +124,7 @@ public:
 private:
     static void _Flush();
 
+    static bool _hasLoaded;
     static int _coins;
     static int _stars;
     static int _starsToAnimate;

@@ -286,7 +286,7 @@ void ReadSeasons(const JsonNode& file) {
 }  // namespace
 
 void DataManager::Flush() {
-    if (!Startup::Initialized || SavingInProgress) return;
+    if (!Startup::Initialized || !_hasLoaded || SavingInProgress) return;
     SavingInProgress = true;
     try {
         _Flush();

@@ -1,0 +1,37 @@
+#include <gtest/gtest.h>
+
+#include "app/ServerTime.h"
+#include "app/Startup.h"
+#include "data/DataManager.h"
+#include "data/RecordFile.h"
+#include "engine/Engine.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
+#include "support/GameServerDouble.h"
+#include "support/Journey.h"
+
+static std::string SavedCoins() {
+    return RecordFile::Read(DataManager::GameDataFilePath())["info"]["Coins"].AsText();
+}
+
+TEST(Start, ClosingTheGameWhileItLoadsLosesNothing) {
+    Journey game("closed-early");
+    Files::Write(DataManager::GameDataFilePath(), R"({"info":{"Coins":"1234"}})");
+    Files::Write(Files::Folder() + "/consent.json", R"({"agreed":"true"})");
+    std::string parts = DataManager::BikePartFilePath() + "BikeParts.qelo";
+    Files::Write(parts, R"({"0":"5,1"})");
+    Scene::Load("MainOneAtATime");
+    ASSERT_TRUE(game.Until([] { return Startup::Initialized; }));
+    Engine::SetFocus(false);
+    EXPECT_EQ(Files::Read(parts), R"({"0":"5,1"})");
+    EXPECT_EQ(SavedCoins(), "1234");
+}
+
+TEST(Start, TheFirstScreenStandsAndTheClockFollowsTheServer) {
+    GameServerDouble server;
+    Journey game("start");
+    game.Start();
+    EXPECT_EQ(SavedCoins(), "400");
+    ASSERT_TRUE(game.Until([] { return ServerTime::Initialized; }));
+    EXPECT_EQ(ServerTime::Now().Date(), DateTime::FromUnix(server.Time).Date());
+}
