@@ -1,0 +1,175 @@
+#include "support/TestRider.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
+#include "bike/BikeWheelTrigger.h"
+#include "engine/Engine.h"
+#include "engine/input/Input.h"
+#include "race/GameManager.h"
+#include "race/Timer.h"
+#include "ui/UIManager.h"
+
+constexpr float Step = 0.02f;
+constexpr float Spin = 300;          // of a leaned bike in the air, in degrees a second
+constexpr float WheelDepth = 0.82f;  // the ground below the bike's middle
+constexpr int Delay = 7;             // frames between what is and what he sees
+
+TestRider::TestRider(const std::string& levelFile, Style style, unsigned) : _road(levelFile), _style(style) {}
+
+void TestRider::Thumb::Decide(int wish, float now) {
+    if (wish == wants || now < changed + 0.08f) return;
+    wants = wish;
+    changed = now;
+}
+
+// --- What he sees ---
+
+TestRider::Sight TestRider::Look() const {
+    const BikeControl& bike = *GameManager::playerControl;
+    return {vec2(GameManager::player->Position()) - vec2(0, WheelDepth),
+            bike.BodyRbody->Velocity(),
+            bike.BodyRbody->Angle(),
+            bike.BodyRbody->Spin(),
+            bike.WheelCollisionA->colliding,
+            bike.WheelCollisionB->colliding};
+}
+
+// A moment ago, carried forward.
+TestRider::Sight TestRider::See() const {
+    Sight see = _memory.front();
+    float passed = Step * static_cast<float>(_memory.size() - 1);
+    see.place += see.velocity * passed;
+    see.angle += see.spin * passed * (see.Flies() ? 1 : 0.5f);
+    if (see.Flies()) {
+        see.place.y -= 0.5f * 14.1f * passed * passed;
+        see.velocity.y -= 14.1f * passed;
+    }
+    return see;
+}
+
+// --- The right thumb: throttle and brake ---
+
+float TestRider::ChoosePace(const Sight& see) {
+    static constexpr float paces[] = {50, 40, 34, 29, 25, 22, 20, 18, 17, 16, 15, 14,
+                                      13, 12, 11, 10, 9,  8,  7,  6,  5,  4,  3,  0};
+    float best = 0, longest = -1, error = Error();
+    for (float pace : paces) {
+        if (_style == Style::Steady && pace > 17) continue;
+        bool endsWell = true;
+        float lasts = 9;
+        for (float factor : {1.0f, 1 + error, 1 - error}) {
+            auto outlook = _road.Imagine(see.place, see.velocity * factor, see.Flies(), pace * factor, _now);
+            endsWell &= outlook.endsWell;
+            lasts = std::min(lasts, outlook.lasts);
+            if (!endsWell) break;
+        }
+        if (endsWell) return pace;
+        if (lasts > longest) longest = lasts, best = pace;
+    }
+    return best;
+}
+
+void TestRider::UseRightThumb(const Sight& see) {
+    if (see.Flies()) return _right.Decide(0, _now);
+    float speed = see.velocity.x;
+    _right.Decide(speed < _pace - 0.4f ? 1 : speed > _pace + 2.2f || _pace == 0 ? -1 : 0, _now);
+}
+
+// --- The left thumb: leaning ---
+
+static float NearestTurn(float angle, float wanted) {
+    return wanted + 360 * std::round((angle - wanted) / 360);
+}
+
+void TestRider::LeanInAir(const Sight& see) {
+    auto outlook = _road.Imagine(see.place, see.velocity, true, _pace, _now);
+    float time = outlook.landsAfter > 0 ? outlook.landsAfter : outlook.lasts;
+    float level = outlook.slope + 4;
+    if (!std::exchange(_flew, true)) {
+        _goal = NearestTurn(see.angle, level);
+        for (int turns = 3; turns > 0 && _style != Style::Steady; --turns) {
+            float whole = 360.0f * static_cast<float>(turns);
+            if ((whole + _goal - see.angle) / Spin + 0.35f < time) {
+                _goal += whole;
+                break;
+            }
+            if ((whole - _goal + see.angle) / Spin + 0.35f < time) {
+                _goal -= whole;
+                break;
+            }
+        }
+    }
+    _goal = NearestTurn(_goal, level);
+    float coming = see.angle + see.spin * 0.33f;  // a released lean runs on
+    if (std::fabs(_goal - coming) / Spin > time + 0.15f) _goal = NearestTurn(coming, level);
+    float rest = _goal - coming;
+    _left.Decide(time < 0.1f ? 0 : rest > 12 ? 1 : rest < -12 ? -1 : 0, _now);
+}
+
+void TestRider::LeanOnGround(const Sight& see) {
+    _flew = false;
+    float slope = _road.SlopeAt(see.place.x, see.place.y + 1);
+    float tilt = std::remainder(see.angle + see.spin * 0.2f - slope, 360.0f);
+    bool both = see.front && see.back;
+    _hungFor = both ? 0 : _hungFor + Step;
+    int lean = 0;
+    if (see.back && !see.front) {
+        if (tilt > 24) lean = -1;
+        if (tilt > 45) _right.Decide(tilt > 58 ? -1 : 0, _now);
+    } else if (see.front && !see.back && tilt < -24) {
+        lean = 1;
+    }
+    if (_hungFor > 1.2f) {
+        _right.Decide(1, _now);
+        lean = std::fmod(_hungFor, 1.2f) < 0.6f ? 1 : -1;
+    }
+    _left.Decide(lean, _now);
+}
+
+void TestRider::Press() const {
+    Input::Simulate(Key::Up, _right.wants > 0);
+    Input::Simulate(Key::Down, _right.wants < 0);
+    Input::Simulate(Key::Left, _left.wants > 0);
+    Input::Simulate(Key::Right, _left.wants < 0);
+}
+
+// --- The ride ---
+
+TestRider::Result TestRider::Ride(const std::function<void()>& watch) {
+    Result result;
+    GameManager::playerControl->Unfreeze();
+    UIManager::SwitchScreen(GameScreenType::Game);
+    _road.StartAgain(0);
+    while (_now < 150 && !GameManager::playerState->finished) {
+        _memory.push_back(Look());
+        if (_memory.size() > Delay + 1) _memory.pop_front();
+        Sight see = See();
+        _road.Pass(_memory.back().place.x, _now);
+        if (_now >= _nextThought) {
+            _pace = ChoosePace(see);
+            _nextThought = _now + 0.1f;
+        }
+        UseRightThumb(see);
+        if (see.Flies()) {
+            LeanInAir(see);
+        } else {
+            LeanOnGround(see);
+        }
+        Press();
+        Engine::Frame(Step, false);
+        _now += Step;
+        if (watch) watch();
+        if (GameManager::playerControl->DeathBrake) {
+            result.falls.push_back(see.place.x);
+            break;
+        }
+    }
+    Input::ReleaseAll();
+    result.finished = GameManager::playerState->finished;
+    result.time = GameManager::timer->PlayerTimeElapsedBase();
+    result.score = GameManager::TimeElapsed();
+    return result;
+}

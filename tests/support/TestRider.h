@@ -1,0 +1,68 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "support/RoadAhead.h"
+
+// Rides a level as a player with two thumbs does: he sees what was a moment ago, chooses a pace that he
+// believes in, and leans.
+class TestRider {
+public:
+    enum class Style {
+        Steady,    // keeps to 17 units a second and his wheels below him
+        Daring,    // takes any pace that ends well, and turns over whenever it fits
+        Newcomer,  // would like to be daring
+    };
+    struct Result {
+        bool finished = false;
+        float time = 0;   // on the road
+        float score = 0;  // of the race clock, less its bonuses
+        int turns = 0;
+        std::vector<float> falls;  // where
+    };
+
+    TestRider(const std::string& levelFile, Style style, unsigned seed = 0);
+
+    // The level has to be open, and the bike to stand at its start. `watch` is called in each frame.
+    Result Ride(const std::function<void()>& watch = {});
+
+private:
+    struct Sight {
+        vec2 place, velocity;  // of the wheels
+        float angle = 0, spin = 0;
+        bool front = false, back = false;
+        bool Flies() const { return !front && !back; }
+    };
+    // A thumb needs a moment before it changes its mind.
+    struct Thumb {
+        int wants = 0;
+        float changed = -1;
+        void Decide(int wish, float now);
+    };
+
+    Sight Look() const;
+    Sight See() const;
+    float ChoosePace(const Sight& see);
+    float PaceForCarrier(const Sight& see, float pace);
+    void UseRightThumb(const Sight& see);
+    void LeanInAir(const Sight& see);
+    void LeanOnGround(const Sight& see);
+    void Press() const;
+    void GetUp();
+    float Error() const { return _style == Style::Steady ? 0.08f : 0.03f; }
+
+    RoadAhead _road;
+    Style _style;
+    std::deque<Sight> _memory;
+    float _now = 0;
+    float _pace = 0;
+    float _nextThought = 0;
+    bool _flew = false;
+    float _goal = 0;     // angle of the bike in this jump
+    float _hungFor = 0;  // seconds without both wheels on the ground, and without flying
+    float _stoodFor = 0;
+    Thumb _right, _left;  // brake -1, throttle 1; forward -1, back 1
+};
