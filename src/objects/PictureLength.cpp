@@ -38,7 +38,8 @@ static void AddSheet(SceneObject& water, const std::string& name, const std::str
 }
 
 void WaterLook::OnStart() {
-    constexpr float front = -1.19f, depth = 12.6f, tile = 10;  // the road's, seen from the ride
+    constexpr float front = -1.12f, depth = 12.5f, tile = 10;  // the road's, seen from the ride
+    constexpr float shore = 4;  // it goes on below the banks, which hide it
     Ref<PolygonCollider> area = Get<PolygonCollider>();
     if (!area || area->Points.empty()) return;
     vec2 low = area->Points[0], high = low;
@@ -46,7 +47,8 @@ void WaterLook::OnStart() {
         low = glm::min(low, point);
         high = glm::max(high, point);
     }
-    float width = high.x - low.x;
+    low.x -= shore;
+    float width = high.x + shore - low.x;
     AddSheet(Object(), "Surface", "race/water/top", 2, {low.x, high.y, front}, {0, 0, depth}, width, tile);
     AddSheet(Object(), "Front", "race/water/front", 48, {low.x, low.y, front}, {0, high.y - low.y, 0}, width,
              tile);

@@ -47,8 +47,9 @@ Json Glass(const Source& from) {
     if (!from.Flag("flat"))
         return Scaled(Placed("Glass", from.Place(), Set("PSGlass", {{"lifeAfterExplosion", 0.04}})),
                       {1, from.Number("h", 3) / 3});
-    Json life = {{"lifeAfterExplosion", from.Number("life", 0.5f)}, {"animateOnCollision", false}};
-    return Scaled(Placed("GlassFloor", from.Place(), Set("PSGlass", life)), {from.Number("w", 5) / 5, 1});
+    return Scaled(
+        Placed("ThinIce", from.Place(), Set("PSGlass", {{"lifeAfterExplosion", from.Number("life", 0.45f)}})),
+        {from.Number("w", 5) / 5, 1});
 }
 
 // --- Zones ---
