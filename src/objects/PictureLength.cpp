@@ -39,7 +39,7 @@ static void AddSheet(SceneObject& water, const std::string& name, const std::str
 
 void WaterLook::OnStart() {
     constexpr float front = -1.12f, depth = 12.5f, tile = 10;  // the road's, seen from the ride
-    constexpr float shore = 4;  // it goes on below the banks, which hide it
+    constexpr float shore = 4;                                 // it goes on below the banks, which hide it
     Ref<PolygonCollider> area = Get<PolygonCollider>();
     if (!area || area->Points.empty()) return;
     vec2 low = area->Points[0], high = low;

@@ -86,7 +86,7 @@ Json Gravity(const Source& from) {
 Json Laser(const Source& from) {
     Json parts = Json::array({At({0, from.Number("h", 4.5f), 0}), At(from.Trigger())});
     return Placed("Laser", from.Place(),
-                  Set("PSLaser", {{"width", 0.25},
+                  Set("PSLaser", {{"width", 0.4},
                                   {"on", from.Flag("on")},
                                   {"blink", true},
                                   {"turnOn", from.Number("dark", 1)},
