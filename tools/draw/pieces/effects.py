@@ -32,7 +32,7 @@ def flash():
 def shock_ring():
     """Ring of pressed air, 4 units across: it grows and fades."""
     picture = Picture(-200, -200, 400, 400)
-    ring = picture.radial('ring', (0, '#FFFFFF', 0), (.72, '#FFFFFF', 0), (.9, '#FFF3CF', .9), (.95, '#FFFFFF', 1),
+    ring = picture.radial('ring', (0, '#FFFFFF', 0), (.86, '#FFFFFF', 0), (.94, '#FFF3CF', .38), (.97, '#FFFFFF', .8),
                           (1, '#FFFFFF', 0))
     picture.add(circle(0, 0, 198, ring))
     return picture

@@ -190,8 +190,8 @@ def rock_face(ground):
 def rock_band(ground):
     """A road strewn with rock."""
     picture = ground.home.band()
-    tones = mix(ground.paving[0], '#FFFFFF', .4), mix(ground.paving[2], ground.stones[0], .35), mix(ground.stones[2], ground.paving[2], .3)
-    for x, reach, shapes in stones(random.Random(14), 150, 560, 1240, (14, 38), tones):
+    tones = mix(ground.paving[0], '#FFFFFF', .4), mix(ground.paving[2], ground.stones[0], .22), mix(ground.stones[2], ground.paving[2], .5)
+    for x, reach, shapes in stones(random.Random(14), 84, 520, 1240, (20, 46), tones):
         picture.tiled('stone', x, reach, *shapes)
     picture.cover(ground.lip, 1255)
     return picture
