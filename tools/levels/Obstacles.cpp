@@ -1,3 +1,4 @@
+#include <cmath>
 #include <map>
 
 #include "Course.h"
@@ -185,14 +186,143 @@ Json Platform(const Source& from) {
                                        {"attribute", Json::array({size})}}));
 }
 
+// --- Wood ---
+
+// A flat one is part of the scenery; its posts stand on the road below.
+Json Plank(const Source& from) {
+    float thickness = from.Number("h", 0.3f);
+    Json fixed = {{"freezePosition", true}, {"freezeRotation", true}};
+    return Scaled(Placed("PlankBehaviour", from.Place() - vec2(0, thickness / 2),
+                         Set("PSPlankBehaviour", fixed), from.Number("angle")),
+                  {from.Number("w", 4) / 4, thickness / 0.2f});
+}
+
+Json SeeSaw(const Source& from) {
+    constexpr float postHeight = 1.8f;
+    Json pinned = {{"freezePosition", true}, {"mass", from.Number("mass", 2)}};
+    Json plank = Scaled(Placed("PlankBehaviour", from.Place() - vec2(0, 0.1f),
+                               Set("PSPlankBehaviour", pinned), from.Number("angle")),
+                        {from.Number("w", 4) / 4, 1});
+    float height = from.Number("support", 1);
+    Json post = Picture("race/obstacles", "post", vec3(from.Place() - vec2(0, height), RidePlane + 0.1f),
+                        vec3(1, height / postHeight, 1));
+    return Json::array({post, plank});
+}
+
+Json Bridge(const Source& from) {
+    float half = from.Number("w") / 2 + 0.5f, breakAt = from.Number("breakAt", 0.65f);
+    int parts = from.Record.value("parts", 9);
+    vec3 trigger((breakAt - 0.5f) * from.Number("w"), 0, 0);
+    Json ends = Json::array({At({-half, -0.15f, 0}), At({half, -0.15f, 0}), At(trigger)});
+    return Placed(
+        "Bridge", from.Place(),
+        Set("PSBridge", {{"partCount", parts},
+                         {"anchor", 0.5},
+                         {"mass", from.Number("mass", 1)},
+                         {"canBreak", from.Flag("breaks")},
+                         {"breakIndex", static_cast<int>(std::lround(breakAt * static_cast<float>(parts)))},
+                         {"attribute", ends}}));
+}
+
+Json Swing(const Source& from) { return Placed("SwingPlatformHorizontal", from.Place()); }
+
+Json AirBridge(const Source& from) {
+    float width = from.Number("w"), rope = from.Number("rope", 4), hook = width * 0.45f;
+    Json size = {{"targetSize", Text(vec3(width, 1, 1))}};
+    Json parts = Json::array({size, At({-hook, rope, 0}), At({hook, rope, 0})});
+    return Placed("AirBridge", from.Place(),
+                  Set("PSAirBridge", {{"mass", from.Number("mass", 2)},
+                                      {"freqL", from.Number("freq", 1.6f)},
+                                      {"freqR", from.Number("freq", 1.6f)},
+                                      {"distL", rope},
+                                      {"distR", rope},
+                                      {"ropeLAnchor", "-0.45,0"},
+                                      {"ropeRAnchor", "0.45,0"},
+                                      {"attribute", parts}}));
+}
+
+Json SinkingPlank(const Source& from) {
+    return Scaled(Placed("FloatingPlank", from.Place(),
+                         Set("PSFloatingPlank", {{"waitTime", from.Number("wait")},
+                                                 {"maxDistance", from.Number("distance")},
+                                                 {"movingTime", from.Number("time", 1)},
+                                                 {"accelTime", 0.3},
+                                                 {"upForce", 2},
+                                                 {"mdf", "1,1,3"}})),
+                  {from.Number("w", 4) / 4, 1});
+}
+
+// --- Machines ---
+
+Json TrapDoor(const Source& from) {
+    return Scaled(Placed("TrapDoor", from.Place(),
+                         Set("PSTrapDoor", {{"timeTillDrop", from.Number("delay")},
+                                            {"dropTime", from.Number("drop", 0.35f)},
+                                            {"finishAngle", -90}})),
+                  {from.Number("w", 8) / 8, 1});
+}
+
+Json Launcher(const Source& from) {
+    float speed = from.Number("speed", 220), angle = from.Number("max", 38);
+    return Placed("Launcher", from.Place() - vec2(from.Number("w", 4) / 2, 0.1f),
+                  Set("PSLauncher", {{"launchTime", from.Number("delay")},
+                                     {"launchRetract", angle / speed + 0.2f},
+                                     {"launchReset", 0.6},
+                                     {"launchSpeed", speed},
+                                     {"maxAngle", angle}}));
+}
+
+Json Spring(const Source& from) {
+    return Scaled(Placed("Spring", from.Place(),
+                         Set("PSSpring", {{"mass", from.Number("mass", 2)},
+                                          {"lowFreq", from.Number("lowFreq", 1.5f)},
+                                          {"highFreq", from.Number("highFreq", 5)},
+                                          {"lowDist", from.Number("lowDist", 1)}})),
+                  {from.Number("w", 2.4f) / 2.4f, 1});
+}
+
+// It waits on a trap door over the road.
+Json Boulder(const Source& from) {
+    float size = from.Number("r", 0.7f) / 0.7f;
+    Json rock = Scaled(Placed("PhysicsObject", from.Place() + vec2(0, from.Number("r", 0.7f)),
+                              Set("PSPhysicsObject",
+                                  {{"mass", from.Number("mass", 5)}, {"gravity", 1.5}, {"deadly", true}})),
+                       vec2(size));
+    Json door = {{"dropTime", 0.2},
+                 {"finishAngle", -90},
+                 {"attribute", Json::array({At(from.Trigger() * 2.0f - vec3(0, 8, 0))})}};
+    return Json::array({Scaled(Placed("TrapDoor", from.Place(), Set("PSTrapDoor", door)), {0.5f, 1}), rock});
+}
+
 }  // namespace
 
 Json MakeObstacle(const Json& source) {
-    static const std::map<std::string, Json (*)(const Source&)> kinds = {
-        {"barrel", Barrel}, {"crate", Crate},     {"glass", Glass},       {"water", Water},
-        {"wind", Wind},     {"gravity", Gravity}, {"laser", Laser},       {"axe", Axe},
-        {"saw", Saw},       {"flame", Flame},     {"crusher", Crusher},   {"bomb plank", BombPlank},
-        {"bomb", Bomb},     {"tnt", Tnt},         {"elevator", Elevator}, {"platform", Platform}};
+    static const std::map<std::string, Json (*)(const Source&)> kinds = {{"barrel", Barrel},
+                                                                         {"crate", Crate},
+                                                                         {"glass", Glass},
+                                                                         {"water", Water},
+                                                                         {"wind", Wind},
+                                                                         {"gravity", Gravity},
+                                                                         {"laser", Laser},
+                                                                         {"axe", Axe},
+                                                                         {"saw", Saw},
+                                                                         {"flame", Flame},
+                                                                         {"crusher", Crusher},
+                                                                         {"bomb plank", BombPlank},
+                                                                         {"bomb", Bomb},
+                                                                         {"tnt", Tnt},
+                                                                         {"see-saw", SeeSaw},
+                                                                         {"plank", Plank},
+                                                                         {"bridge", Bridge},
+                                                                         {"swing", Swing},
+                                                                         {"air bridge", AirBridge},
+                                                                         {"sinking plank", SinkingPlank},
+                                                                         {"trap door", TrapDoor},
+                                                                         {"launcher", Launcher},
+                                                                         {"spring", Spring},
+                                                                         {"boulder", Boulder},
+                                                                         {"elevator", Elevator},
+                                                                         {"platform", Platform}};
     auto kind = kinds.find(source.at("kind").get<std::string>());
     return kind == kinds.end() ? Json() : kind->second({source});
 }
