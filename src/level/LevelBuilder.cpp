@@ -12,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Triangulate.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Joint.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
@@ -31,6 +32,9 @@ Ref<SceneObject> LevelBuilder::Build(const JsonNode& record, SceneObject& parent
     object->SetPosition(JSONHelper::Vector3FromJSONString(record["p"].AsText()));
     object->SetRotation(JSONHelper::QuaternionFromJSONString(record["r"].AsText()));
     object->SetLocalScale(JSONHelper::Vector3FromJSONString(record["s"].AsText()));
+    // What hangs on the world hangs where it is now.
+    for (const Ref<Joint>& joint : object->GetAllInChildren<Joint>(true))
+        if (!joint->Connected) joint->Connect({});
     if (int layer = record["l"].AsInt(); layer > 0 && layer < 32) object->SetLayer(layer);
     const JsonNode& components = record["components"];
     for (int i = 0; i < components.Count(); ++i) DeserializeComponent(*object, components[i]);

@@ -35,11 +35,13 @@ private:
     int FindRoad(std::size_t stretch) const;  // number of its look
 
     void AddRoad(Json& objects) const;
+    void AddChasms(Json& objects) const;
     void AddPits(Json& objects) const;
     void AddGaps(Json& objects) const;
     void AddGates(Json& objects) const;
     void AddPickups(Json& objects) const;
     void AddProps(Json& objects) const;
+    void AddPost(Json& objects, const Json& plank) const;
     void AddSigns(Json& objects) const;
     float HeightAt(float x) const;  // of the road; far below where there is none
 
