@@ -19,6 +19,23 @@ enum class InterAdSource {
     UpgradeBike,
 };
 
+// What a video is watched for.
+enum class RewardAdSource {
+    None,
+    Coin,
+    BikeAd,
+    BikeAdTest,
+    LevelResultDoubleCoins,
+    DoubleSpinReward,
+    Replay,
+    Spin,
+    Nitro = 11,
+    Parts,
+    Revive,
+    Shield,
+    Tickets,
+};
+
 // Decides when an advertisement is shown. There are none yet, so that whoever waits for one goes on at once.
 class AdService : public SingletonInstance<AdService> {
 public:

@@ -25,6 +25,7 @@ static const Registered<BoosterContainerBehaviour> container("BoosterContainerBe
 
 void BoosterButtonBehaviour::Describe(Fields& fields) {
     fields("_target", _target);
+    fields("_face", _face);
     fields("_activeImage", _activeImage);
     fields("_recommendedBooster", _recommendedBooster);
     fields("_remaining", _remaining);
@@ -78,8 +79,11 @@ void BoosterButtonBehaviour::ChangeState(bool unlocked, bool tempLock, bool show
     _tempLocked = tempLock;
     _disableInMp = disableInMp;
     _locked = !unlocked || disableInMp;
-    _icon->Look = _locked || tempLock ? Look::Grey : Look::Plain;
-    TrySetSceneObjectActive(_remaining, !_locked && !tempLock);
+    bool isUsable = !_locked && !tempLock;
+    _icon->Look = isUsable ? Look::Plain : Look::Grey;
+    _icon->Tint.a = isUsable ? 1 : 0.75f;
+    TrySetActive(_face, isUsable);
+    TrySetSceneObjectActive(_remaining, isUsable);
     TrySetSceneObjectActive(_lock, !unlocked && !tempLock);
     TrySetActive(_recommendedBooster,
                  !_locked && showRecommend && !BoostManager::CheckIfBoostActive(_boosterType));

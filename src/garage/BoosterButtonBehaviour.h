@@ -26,6 +26,7 @@ private:
     void SetImageSelected();
     void ShowWarning(bool shows);
 
+    Ref<SceneObject> _face;         // while it can be picked
     Ref<SceneObject> _target;       // marks it as one to pick
     Ref<SceneObject> _activeImage;  // while it is picked or at work
     Ref<SceneObject> _recommendedBooster;

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "ads/AdService.h"
 #include "analytics/TAManager.h"
 #include "core/SingletonInstance.h"
 #include "engine/Device.h"
 #include "engine/base/DateTime.h"
+#include "engine/base/Math.h"
 
 // The one door to the publisher's services: advertisements, reports, consent.
 class SDKManager : public SingletonInstance<SDKManager> {
@@ -12,6 +14,11 @@ public:
     void InitAdModule() {}
     void CheckDayCount();
     bool IsInterstitialVideoReady() const { return false; }
+    bool IsRewardedVideoReady() const { return false; }
+    // Tells whether the reward is due once the video has closed. It comes from the given place.
+    void ShowRewardedVideoAd(RewardAdSource, int /*amount*/, Action<bool> callback, vec3 /*position*/) {
+        callback(false);
+    }
     std::string GetDeviceId() const { return Device::AndroidId(); }
 
     bool GDPRAgreedStatus() const { return gdprAgreedStatus; }

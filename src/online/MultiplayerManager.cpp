@@ -21,6 +21,9 @@ int MultiplayerManager::ChangedName = 0;
 int MultiplayerManager::MPLevel = 1;
 int MultiplayerManager::WeekCups = 0;
 int MultiplayerManager::RankScore = 0;
+int MultiplayerManager::CupsBefore = 0;
+int MultiplayerManager::WeekCupsBefore = 0;
+int MultiplayerManager::RankScoreBefore = 0;
 std::string MultiplayerManager::LastAskedForName;
 std::string MultiplayerManager::tempName;
 std::shared_ptr<BikePartRecord> MultiplayerManager::UpgradePartBonus;
@@ -34,7 +37,7 @@ void MultiplayerManager::Init() {
                                 "AN-" + ToText(Preferences::GetInt("MPNumReset")) + "-" + Device::UniqueId());
     FBID = Preferences::GetText("FBID", "0");
     HasFB = Preferences::GetInt("HasFB") == 1;
-    _cups = Preferences::GetInt("Cups");
+    _cups = CupsBefore = Preferences::GetInt("Cups");
 }
 
 void MultiplayerManager::FBLogOut() {

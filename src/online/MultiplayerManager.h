@@ -74,6 +74,9 @@ public:
     static int MPLevel;
     static int WeekCups;
     static int RankScore;
+    static int CupsBefore;  // as they were shown last
+    static int WeekCupsBefore;
+    static int RankScoreBefore;
     static std::string LastAskedForName;
     static std::string tempName;
     static std::shared_ptr<BikePartRecord> UpgradePartBonus;

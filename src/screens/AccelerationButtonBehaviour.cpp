@@ -7,9 +7,10 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
-#include "ui/UIManager.h"
+#include "screens/PreGameBehaviour.h"
 
 static const Registered<AccelerationButtonBehaviour> registered("AccelerationButtonBehaviour");
+static const Registered<BrakeButtonBehaviour> brake("BrakeButtonBehaviour");
 static const Registered<AccelerometerInputTest> indicator("AccelerometerInputTest");
 
 static constexpr int BeginnersCups = 600;
@@ -43,7 +44,8 @@ void AccelerationButtonBehaviour::ShowHints() const {
 
 void AccelerationButtonBehaviour::OnEnable() {
     holdValue = 3;
-    held = false;
+    held = woundUp = false;
+    Utils::Active(highlightGas, false);
 }
 
 void AccelerationButtonBehaviour::OnPointerDown(PointerEvent&) {
@@ -58,9 +60,17 @@ void AccelerationButtonBehaviour::OnPointerUp(PointerEvent&) {
     Utils::Active(highlightGas, false);
 }
 
+// The screen lets the bike go, as it does for a tap anywhere else.
+static void StartRide(const Component& button) {
+    if (Ref<PreGameBehaviour> screen = button.GetInParents<PreGameBehaviour>()) screen->BackgroundPressed();
+}
+
 void AccelerationButtonBehaviour::OnFrame() {
-    if (woundUp)
-        UIManager::SwitchScreen(IsMultiplayer() ? GameScreenType::MultiplayerGame : GameScreenType::Game);
+    if (std::exchange(woundUp, false)) StartRide(*this);
+}
+
+void BrakeButtonBehaviour::OnFrame() {
+    if (std::exchange(switchToGame, false)) StartRide(*this);
 }
 
 void AccelerometerInputTest::Describe(Fields& fields) {

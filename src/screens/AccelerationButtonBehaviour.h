@@ -5,7 +5,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Graphic.h"
 
-// The throttle on the screen before a race: pressing it starts the ride. The first levels tell what it is.
+// The throttle on the screen before a race: pressing it starts the ride, and a finger that stays on it gives
+// gas at once. The first levels tell what it is.
 class AccelerationButtonBehaviour : public Component {
 public:
     void OnStart() override;
@@ -25,6 +26,17 @@ private:
     bool woundUp = false;
     bool skipTutorial = false;
     std::string levelName;
+};
+
+// The brake beside it does the same.
+class BrakeButtonBehaviour : public Component {
+public:
+    void OnEnable() override { switchToGame = false; }
+    void OnFrame() override;
+    void OnPointerDown(PointerEvent&) override { switchToGame = true; }
+
+private:
+    bool switchToGame = false;
 };
 
 // Turns with the device, to see what its sensor says.

@@ -166,6 +166,19 @@ void TotalCoinsBehaviour::FloatUp() {
     if (Ref<Animator> animator = Get<Animator>()) animator->SetTrigger("FloatUp");
 }
 
+void TotalCoinsBehaviour::TweenTo(int from, int to, float time, float delay) {
+    if (Tween::IsRunning(Object(), "total")) return;
+    Tween::Run(Object(), "total",
+               {.From = vec4(static_cast<float>(from)),
+                .To = vec4(static_cast<float>(to)),
+                .Seconds = time,
+                .Delay = delay,
+                .OnStep = [this](vec4 value) {
+                    CurrentValue = static_cast<int>(std::lround(value.x));
+                    UpdateText();
+                }});
+}
+
 // --- All of it ---
 
 void CoinCountingBehaviour::Describe(Fields& fields) {

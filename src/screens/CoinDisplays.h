@@ -72,6 +72,7 @@ public:
     void UpdateText();
     void AddCoins(CoinTypeBehaviour::CoinType coinType);
     void FloatUp();
+    void TweenTo(int from, int to, float time, float delay);
 
     void Describe(Fields& fields) override;
     void OnCreate() override { UpdateText(); }

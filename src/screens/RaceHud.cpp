@@ -48,10 +48,12 @@ void BoostersUsedBehaviour::Describe(Fields& fields) {
 
 void BoostersUsedBehaviour::SetData(int player) {
     static constexpr BoostType types[] = {BoostType::Revive, BoostType::Invincibility, BoostType::Nitro};
-    if (boosts.size() != std::size(types) || player != 1) return;
+    bool isOpponent = player != 1;
+    Ref<BikeControl> opponent = GameManager::ai ? GameManager::ai->Get<BikeControl>() : nullptr;
+    if (boosts.size() != std::size(types) || (isOpponent && !opponent)) return;
     bool any = false;
     for (std::size_t i = 0; i < boosts.size(); ++i) {
-        bool isUsed = BoostManager::CheckIfBoostUsedInLevel(types[i]);
+        bool isUsed = isOpponent ? opponent->BoostsUsed[i] : BoostManager::CheckIfBoostUsedInLevel(types[i]);
         TrySetActive(boosts[i], isUsed);
         any = any || isUsed;
     }
@@ -141,11 +143,22 @@ void CrashBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
 // --- Cups ---
 
 bool CupDisplayBehaviour::ShouldAnimate = false;
-int CupDisplayBehaviour::_cupsBefore = -1;
+
+static void ScheduleFrom(int& before, int value) {
+    before = value;
+    CupDisplayBehaviour::ShouldAnimate = true;
+}
 
 void CupDisplayBehaviour::ScheduleAnimationFromCups(int cups) {
-    _cupsBefore = cups;
-    ShouldAnimate = true;
+    ScheduleFrom(MultiplayerManager::CupsBefore, cups);
+}
+
+void CupDisplayBehaviour::ScheduleAnimationFromWeekCups(int cups) {
+    ScheduleFrom(MultiplayerManager::WeekCupsBefore, cups);
+}
+
+void CupDisplayBehaviour::ScheduleAnimationFromScore(int score) {
+    ScheduleFrom(MultiplayerManager::RankScoreBefore, score);
 }
 
 void CupDisplayBehaviour::Describe(Fields& fields) {
@@ -156,28 +169,35 @@ void CupDisplayBehaviour::Describe(Fields& fields) {
     fields("auto", automatic);
 }
 
+void CupDisplayBehaviour::Show(const Counter& counter, int value) {
+    if (counter.text) counter.text->SetText(NumberExtensions::PrettyString(value));
+}
+
 void CupDisplayBehaviour::OnEnable() {
+    Tween::Stop(Object(), "cups");
     tweening = false;
     if (!automatic) return;
-    _cups.shown = _cupsBefore >= 0 ? _cupsBefore : MultiplayerManager::Cups();
-    _weekCups.shown = MultiplayerManager::WeekCups;
-    _rankScore.shown = MultiplayerManager::RankScore;
-    for (const Counter* counter : {&_cups, &_weekCups, &_rankScore})
-        if (counter->text) counter->text->SetText(NumberExtensions::PrettyString(counter->shown));
+    _cups.shown = MultiplayerManager::CupsBefore;
+    _weekCups.shown = MultiplayerManager::WeekCupsBefore;
+    _rankScore.shown = MultiplayerManager::RankScoreBefore;
+    for (const Counter* counter : {&_cups, &_weekCups, &_rankScore}) Show(*counter, counter->shown);
 }
 
 void CupDisplayBehaviour::OnFrame() {
-    if (!automatic) return;
-    _cupsBefore = MultiplayerManager::Cups();
-    Count(_cups, MultiplayerManager::Cups(), ShouldAnimate);
-    Count(_rankScore, MultiplayerManager::RankScore, false);
-    Count(_weekCups, MultiplayerManager::WeekCups, false);
+    if (!automatic || tweening) return;
+    int cups = MultiplayerManager::Cups();
+    bool isRising = cups > _cups.shown;
+    if (Count(_cups, cups, MultiplayerManager::CupsBefore)) {
+        TrySetActive(_cupParticles, ShouldAnimate && isRising);
+    } else if (!Count(_rankScore, MultiplayerManager::RankScore, MultiplayerManager::RankScoreBefore)) {
+        Count(_weekCups, MultiplayerManager::WeekCups, MultiplayerManager::WeekCupsBefore);
+    }
 }
 
-void CupDisplayBehaviour::Count(Counter& counter, int target, bool withParticles) {
-    if (tweening || counter.shown == target || !counter.text) return;
+bool CupDisplayBehaviour::Count(Counter& counter, int target, int& before) {
+    if (counter.shown == target || !counter.text) return false;
     tweening = true;
-    TrySetActive(_cupParticles, withParticles && target > counter.shown);
+    before = target;
     Tween::Run(Object(), "cups",
                {.From = vec4(static_cast<float>(counter.shown)),
                 .To = vec4(static_cast<float>(target)),
@@ -185,11 +205,12 @@ void CupDisplayBehaviour::Count(Counter& counter, int target, bool withParticles
                 .OnStep =
                     [&counter](vec4 value) {
                         counter.shown = static_cast<int>(std::lround(value.x));
-                        counter.text->SetText(NumberExtensions::PrettyString(counter.shown));
+                        Show(counter, counter.shown);
                     },
                 .OnEnd =
                     [this] {
                         tweening = false;
                         TrySetActive(_cupParticles, false);
                     }});
+    return true;
 }

@@ -86,11 +86,18 @@ private:
     Ref<UIButtonGameCommand> gameCommandComponent;
 };
 
-// Counts the player's cups and score of ranked races up to their new values.
+// Counts the player's cups and score of ranked races up to their new values, one after another.
 class CupDisplayBehaviour : public Component {
 public:
     static bool ShouldAnimate;
+    // From such a value on, when it is shown next.
     static void ScheduleAnimationFromCups(int cups);
+    static void ScheduleAnimationFromWeekCups(int cups);
+    static void ScheduleAnimationFromScore(int score);
+
+    void UpdateText(int value) { Show(_cups, value); }
+    void UpdateWeekText(int value) { Show(_weekCups, value); }
+    void UpdateScoreText(int value) { Show(_rankScore, value); }
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
@@ -101,9 +108,9 @@ private:
         Ref<Label> text;
         int shown = -1;
     };
-    void Count(Counter& counter, int target, bool withParticles);
+    static void Show(const Counter& counter, int value);
+    bool Count(Counter& counter, int target, int& before);
 
-    static int _cupsBefore;
     Counter _cups, _weekCups, _rankScore;
     Ref<SceneObject> _cupParticles;
     bool automatic = true;

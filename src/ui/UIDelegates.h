@@ -35,6 +35,12 @@ public:
     void OnEnable() override { enableDelegate(); }
 };
 
+class CustomizeBehaviour : public Component {
+public:
+    Action<> onDisableDelegate;
+    void OnDisable() override { onDisableDelegate(); }
+};
+
 class UIPressSimpleDelegate : public Component {
 public:
     Action<bool> pressDelegate;

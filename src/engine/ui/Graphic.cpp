@@ -27,6 +27,7 @@ void Image::Describe(Fields& fields) {
     fields("FillAmount", FillAmount);
     fields("FillStart", FillStart);
     fields("FillSpan", FillSpan);
+    fields("FillMiddle", FillMiddle);
 }
 
 vec2 Image::PreferredSize() { return Sprite ? Sprite->Size : vec2(0); }
@@ -82,15 +83,17 @@ void Image::DrawSector(DrawList& list, const Rect& rect, const mat4& space) cons
         vec2 uv = Sprite->Area.min + Sprite->Area.size * vec2(share.x, 1 - share.y);
         vertices.push_back({vec3(space * vec4(place, 0, 1)), uv, Tint.Packed(), ModeOf(Look)});
     };
-    add({0.5f, 0.5f});
+    add(FillMiddle);
     int steps = std::max(2, static_cast<int>(std::ceil(span / 7.5f)));
-    float way = Fill == ImageFill::Clockwise ? 1.0f : -1.0f;
+    float turn = Fill == ImageFill::Clockwise ? 1.0f : -1.0f;
     for (int i = 0; i <= steps; ++i) {
         float angle =
-            (FillStart + way * span * static_cast<float>(i) / static_cast<float>(steps)) * DegreesToRadians;
+            (FillStart + turn * span * static_cast<float>(i) / static_cast<float>(steps)) * DegreesToRadians;
         vec2 direction(std::sin(angle), std::cos(angle));
-        float reach = 0.5f / std::max(std::abs(direction.x), std::abs(direction.y));
-        add(vec2(0.5f) + direction * reach);
+        vec2 room(direction.x > 0 ? 1 - FillMiddle.x : FillMiddle.x,
+                  direction.y > 0 ? 1 - FillMiddle.y : FillMiddle.y);
+        vec2 way = glm::max(glm::abs(direction), vec2(1e-6f));
+        add(FillMiddle + direction * std::min(room.x / way.x, room.y / way.y));
         auto last = static_cast<std::uint32_t>(vertices.size()) - 1;
         if (i > 0) indices.insert(indices.end(), {0, last - 1, last});
     }

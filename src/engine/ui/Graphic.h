@@ -31,8 +31,9 @@ public:
     bool FlipX = false;
     ImageFill Fill = ImageFill::None;
     float FillAmount = 1;
-    float FillStart = 0;   // of a sector: degrees clockwise from the top
-    float FillSpan = 360;  // what it covers when full
+    float FillStart = 0;          // of a sector: degrees clockwise from the top
+    float FillSpan = 360;         // what it covers when full
+    vec2 FillMiddle{0.5f, 0.5f};  // where it comes together, from the lower left corner
 
     void Draw(DrawList& list, const Rect& rect, const mat4& space) override;
     vec2 PreferredSize() override;

@@ -1,0 +1,87 @@
+#include "screens/PostGameCollectBehaviour.h"
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "native/SDKManager.h"
+#include "screens/CoinDisplays.h"
+
+using EngineUiExtensions::TrySetActive;
+using EngineUiExtensions::TrySetSceneObjectActive;
+
+static const Registered<ShowVideoOnClickBehaviour> video("ShowVideoOnClickBehaviour");
+static const Registered<PostGameCollectBehaviour> collect("PostGameCollectBehaviour");
+
+void ShowVideoOnClickBehaviour::Describe(Fields& fields) {
+    fields("_totalCoins", _totalCoins);
+    fields("_target", _target);
+}
+
+void ShowVideoOnClickBehaviour::OnCreate() {
+    Get<Button>()->Clicked.AddOnce(Action<>(this, &ShowVideoOnClickBehaviour::ShowVideoAd));
+}
+
+void ShowVideoOnClickBehaviour::ShowVideoAd() {
+    const SceneObject& origin = _target ? *_target : Object();
+    SDKManager::Instance().ShowRewardedVideoAd(RewardAdSource::LevelResultDoubleCoins,
+                                               _totalCoins->CurrentValue, OnAdShown, origin.Position());
+}
+
+// --- The offer ---
+
+void PostGameCollectBehaviour::Describe(Fields& fields) {
+    fields("_coinCounting", _coinCounting);
+    fields("_coinDisplay", _coinDisplay);
+    fields("_adButton", _adButton);
+    fields("_levelButton", _levelButton);
+    fields("_totalCoins", _totalCoins);
+    fields("_collectText", _collectText);
+}
+
+// Beginners aren't bothered, and nobody is while there is nothing to watch.
+bool PostGameCollectBehaviour::CanShowAd() {
+    std::shared_ptr<LevelRecord> level = LevelLineupManager::data().GetLevelFromButtonID("4");
+    return level && !level->IsLocked() && SDKManager::Instance().IsRewardedVideoReady();
+}
+
+void PostGameCollectBehaviour::OnEnable() {
+    _setupDone = false;
+    _coinDisplay->CoinsBefore = DataManager::Coins();
+    _coinCounting->OnSetupDone = Action<>(this, &PostGameCollectBehaviour::HandleCoinCounterSetupDone);
+    _adButton->OnAdShown = Action<bool>(this, &PostGameCollectBehaviour::OnAdShown);
+    TrySetSceneObjectActive(_adButton, false);
+    TrySetActive(_levelButton, !CanShowAd());
+}
+
+void PostGameCollectBehaviour::HandleCoinCounterSetupDone() {
+    _setupDone = true;
+    if (CanShowAd() && Object().IsShown()) StartRoutine(ShowInSequence());
+}
+
+Routine PostGameCollectBehaviour::ShowInSequence() {
+    TrySetSceneObjectActive(_adButton, true);
+    co_await Seconds(2);
+    TrySetActive(_levelButton, true);
+}
+
+void PostGameCollectBehaviour::OnAdShown(bool success) {
+    if (!success) return;
+    TelemetryManager::Event("rewarded_video_double_coins",
+                            {{"coinsAdded", ToText(_totalCoins->CurrentValue)}});
+    TrySetSceneObjectActive(_adButton, false);
+    if (_setupDone) AfterAdShown();
+}
+
+// The coins themselves come from whoever has shown the video.
+void PostGameCollectBehaviour::AfterAdShown() {
+    _coinCounting->DoubleRewardsDone = {};
+    int doubled = 2 * _totalCoins->CurrentValue;
+    _coinCounting->PlayDoubleRewards();
+    _coinDisplay->ForceCoinsEarned(_coinDisplay->Coins + doubled);
+    TrySetSceneObjectActive(_adButton, false);
+    TrySetActive(_levelButton, true);
+    if (_collectText) _collectText->SetText(Localization::Instance().Get("UI:NextRace"));
+}

@@ -1,0 +1,49 @@
+#include "screens/ThrowCoinAtHUD.h"
+
+#include "data/DataManager.h"
+#include "engine/base/Time.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Fields.h"
+#include "race/GameManager.h"
+
+static const Registered<ThrowCoinAtHUD> registered("ThrowCoinAtHUD");
+
+void ThrowCoinAtHUD::Describe(Fields& fields) {
+    fields("toPosition", toPosition);
+    fields("toScale", toScale);
+    fields("fromColor", fromColor);
+    fields("toColor", toColor);
+    fields("completed", completed);
+}
+
+void ThrowCoinAtHUD::Reset() {
+    completed = true;
+    playerReached = false;
+}
+
+void ThrowCoinAtHUD::FlyTo(vec3 place, vec3 scale, const Color& colour) {
+    float share = std::min(Time::Delta * 5, 1.0f);
+    Object().SetLocalPosition(glm::mix(Object().LocalPosition(), place, share));
+    Object().SetLocalScale(glm::mix(Object().LocalScale(), scale, share));
+    if (spriteRenderer) spriteRenderer->Tint = Lerp(spriteRenderer->Tint, colour, share);
+}
+
+float ThrowCoinAtHUD::DistanceTo(vec3 place) const {
+    vec3 way = place - Object().LocalPosition();
+    return glm::dot(way, way);
+}
+
+void ThrowCoinAtHUD::OnFrame() {
+    Ref<Camera> camera = completed ? nullptr : GetInParents<Camera>();
+    if (!camera) return;
+    bool isDrawn = DataManager::Boosts.ContainsKey("magnet") && DataManager::Boosts["magnet"].Active;
+    if (!isDrawn || playerReached || !GameManager::player) {
+        vec3 counter = toPosition * camera->HalfHeight;
+        FlyTo(counter, toScale, toColor);
+        if (DistanceTo(counter) < 0.1f) Reset();
+        return;
+    }
+    vec3 bike = camera->Object().ToLocal(GameManager::player->Position());
+    FlyTo(bike, toScale * 1.5f, Lerp(toColor, fromColor, 0.5f));
+    playerReached = DistanceTo(bike) < 1.3f;
+}
