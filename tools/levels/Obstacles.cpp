@@ -217,7 +217,8 @@ Json Bridge(const Source& from) {
     return Placed(
         "Bridge", from.Place(),
         Set("PSBridge", {{"partCount", parts},
-                         {"anchor", 0.5},
+                         // Breaking moves the hinges to 1: from anywhere else it throws the planks apart.
+                         {"anchor", from.Flag("breaks") ? 1 : 0.5},
                          {"mass", from.Number("mass", 1)},
                          {"canBreak", from.Flag("breaks")},
                          {"breakIndex", static_cast<int>(std::lround(breakAt * static_cast<float>(parts)))},
