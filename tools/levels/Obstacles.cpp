@@ -190,11 +190,10 @@ Json Platform(const Source& from) {
 
 // A flat one is part of the scenery; its posts stand on the road below.
 Json Plank(const Source& from) {
-    float thickness = from.Number("h", 0.3f);
     Json fixed = {{"freezePosition", true}, {"freezeRotation", true}};
-    return Scaled(Placed("PlankBehaviour", from.Place() - vec2(0, thickness / 2),
-                         Set("PSPlankBehaviour", fixed), from.Number("angle")),
-                  {from.Number("w", 4) / 4, thickness / 0.2f});
+    return Scaled(Placed("PlankBehaviour", from.Place() - vec2(0, 0.1f), Set("PSPlankBehaviour", fixed),
+                         from.Number("angle")),
+                  {from.Number("w", 4) / 4, 1});
 }
 
 Json SeeSaw(const Source& from) {
@@ -212,7 +211,7 @@ Json SeeSaw(const Source& from) {
 Json Bridge(const Source& from) {
     float half = from.Number("w") / 2 + 0.5f, breakAt = from.Number("breakAt", 0.65f);
     int parts = from.Record.value("parts", 9);
-    vec3 trigger((breakAt - 0.5f) * from.Number("w"), 0, 0);
+    vec3 trigger(half - 3, 0, 0);  // whoever keeps rolling has the bank under his wheels as it falls
     Json ends = Json::array({At({-half, -0.15f, 0}), At({half, -0.15f, 0}), At(trigger)});
     return Placed(
         "Bridge", from.Place(),
