@@ -262,14 +262,17 @@ Json TrapDoor(const Source& from) {
                   {from.Number("w", 8) / 8, 1});
 }
 
+// Its free end points at the rider. It throws him when he is over the middle, at whatever pace.
 Json Launcher(const Source& from) {
     float speed = from.Number("speed", 220), angle = from.Number("max", 38);
-    return Placed("Launcher", from.Place() - vec2(from.Number("w", 4) / 2, 0.1f),
-                  Set("PSLauncher", {{"launchTime", from.Number("delay")},
-                                     {"launchRetract", angle / speed + 0.2f},
+    vec3 trigger(from.Number("w", 4) * -0.48f, 0, 0);
+    return Placed("Launcher", from.Place() - vec2(0, 0.1f),
+                  Set("PSLauncher", {{"launchRetract", angle / speed + 0.2f},
                                      {"launchReset", 0.6},
                                      {"launchSpeed", speed},
-                                     {"maxAngle", angle}}));
+                                     {"maxAngle", angle},
+                                     {"useTrigger", true},
+                                     {"attribute", Json::array({At(trigger)})}}));
 }
 
 Json Spring(const Source& from) {
