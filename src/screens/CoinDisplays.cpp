@@ -149,17 +149,26 @@ int CoinTypeBehaviour::GetCharacterBonus() {
 
 void TotalCoinsBehaviour::Describe(Fields& fields) { fields("_totalText", _totalText); }
 
-void TotalCoinsBehaviour::UpdateText() {
-    _totalText->SetText(Localization::Instance().Get("UI:PostGame:CoinsTotal") + ": " + ToText(CurrentValue) +
+void TotalCoinsBehaviour::ShowText(int value) {
+    _totalText->SetText(Localization::Instance().Get("UI:PostGame:CoinsTotal") + ": " + ToText(value) +
                         " <size=120%><sprite name=COIN>");
 }
 
+void TotalCoinsBehaviour::UpdateText() {
+    Tween::Stop(Object(), "count");
+    ShowText(CurrentValue);
+}
+
 void TotalCoinsBehaviour::AddCoins(CoinTypeBehaviour::CoinType coinType) {
-    int count = CoinTypeBehaviour::GetCoinCount(coinType);
+    int count = CoinTypeBehaviour::GetCoinCount(coinType), before = CurrentValue;
     CurrentValue += count;
     Ref<Animator> animator = Get<Animator>();
     if (count > 0 && animator) animator->SetTrigger("Splash");
-    UpdateText();
+    Tween::Run(Object(), "count",
+               {.From = vec4(static_cast<float>(before)),
+                .To = vec4(static_cast<float>(CurrentValue)),
+                .Seconds = 0.4f,
+                .OnStep = [this](vec4 value) { ShowText(static_cast<int>(std::lround(value.x))); }});
 }
 
 void TotalCoinsBehaviour::FloatUp() {
@@ -182,6 +191,7 @@ void TotalCoinsBehaviour::TweenTo(int from, int to, float time, float delay) {
 // --- All of it ---
 
 void CoinCountingBehaviour::Describe(Fields& fields) {
+    fields("Delay", Delay);
     fields("_coinTypes", _coinTypes);
     fields("_doubleRewards", _doubleRewards);
     fields("_coinTotal", _coinTotal);
@@ -191,6 +201,11 @@ void CoinCountingBehaviour::OnEnable() {
     _coinTotal->CurrentValue = 0;
     _coinTotal->UpdateText();
     for (const Ref<CoinTypeBehaviour>& line : _coinTypes) line->Object().SetActive(false);
+    StartRoutine(Begin());
+}
+
+Routine CoinCountingBehaviour::Begin() {
+    if (Delay > 0) co_await RealSeconds(Delay);
     PlayLine(0);
 }
 

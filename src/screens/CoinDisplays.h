@@ -78,6 +78,8 @@ public:
     void OnCreate() override { UpdateText(); }
 
 private:
+    void ShowText(int value);
+
     Ref<Label> _totalText;
 };
 
@@ -94,8 +96,10 @@ public:
     void OnEnable() override;
 
 private:
+    Routine Begin();
     void PlayLine(std::size_t index);
 
+    float Delay = 0;  // seconds until the first line
     std::vector<Ref<CoinTypeBehaviour>> _coinTypes;
     Ref<CoinTypeBehaviour> _doubleRewards;
     Ref<TotalCoinsBehaviour> _coinTotal;

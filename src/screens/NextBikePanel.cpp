@@ -26,6 +26,7 @@ static const Registered<FinishTierPanelBehaviour> finishTier("FinishTierPanelBeh
 // --- Goals ---
 
 void BikeRequirementRowBehaviour::Describe(Fields& fields) {
+    fields("_icon", _icon);
     fields("_text", _text);
     fields("_enabled", _enabled);
     fields("_disabled", _disabled);
@@ -35,6 +36,16 @@ void BikeRequirementRowBehaviour::Setup(const std::string& text, Status status) 
     _text->SetText(text);
     TrySetSceneObjectActive(_enabled, status == Status::Enabled);
     TrySetSceneObjectActive(_disabled, status == Status::Disabled);
+}
+
+void BikeRequirementRowBehaviour::SetType(AchievementType type) {
+    static constexpr const char* icons[] = {"wrench",         "levels", "bike",  "star",        "parts",
+                                            "parts",          "coins",  "cup",   "multiplayer", "multiplayer",
+                                            "nitro",          "wheel",  "air",   "jumps",       "rotate-back",
+                                            "rotate-forward", "fire",   "unlock"};
+    static_assert(std::size(icons) == AchievementTypeCount);
+    EngineUiExtensions::TrySetSprite(
+        _icon, Resources::Load<Sprite>(std::string("ui/icons/") + icons[static_cast<std::size_t>(type)]));
 }
 
 void PostGameBikeRequirementsBehaviour::Describe(Fields& fields) { fields("_requirements", _requirements); }
@@ -50,7 +61,8 @@ void PostGameBikeRequirementsBehaviour::SetRequirements(
         TrySetSceneObjectActive(_requirements[i], i < shown);
         if (i >= shown) continue;
         Status status = requirements[i]->IsDone() ? Status::Enabled : Status::Disabled;
-        _requirements[i]->Setup(requirements[i]->GetStatusInfo(), anyDone ? status : Status::None);
+        _requirements[i]->Setup(requirements[i]->GetShortInfo(), anyDone ? status : Status::None);
+        _requirements[i]->SetType(requirements[i]->Type);
     }
 }
 
@@ -116,10 +128,14 @@ void PostGameNextBikeBehaviour::PressedButton() {
     if (Ref<PostGameBehaviour> screen = GetInParents<PostGameBehaviour>()) screen->GoToNextLevel(true);
 }
 
-void PostCharacterBehaviour::Describe(Fields& fields) { fields("BikeImage", BikeImage); }
+void PostCharacterBehaviour::Describe(Fields& fields) {
+    fields("BikeImage", BikeImage);
+    fields("_lock", _lock);
+}
 
 void PostCharacterBehaviour::OnEnable() {
     std::shared_ptr<BikeRecord> bike = PostGameNextBikeBehaviour::GetBikeForPostGame();
+    TrySetActive(_lock, bike && bike->IsLocked());
     if (bike && bike->BikeGarageRecord)
         EngineUiExtensions::TrySetSprite(BikeImage, bike->BikeGarageRecord->GetGarageImageSprite());
 }
@@ -129,6 +145,7 @@ void PostCharacterBehaviour::OnEnable() {
 void FinishTierPanelBehaviour::Describe(Fields& fields) {
     fields("_stars", _stars);
     fields("_smallStars", _smallStars);
+    fields("_glow", _glow);
 }
 
 int FinishTierPanelBehaviour::StarsEarned() {
@@ -140,6 +157,7 @@ void FinishTierPanelBehaviour::SetSpeed(std::size_t index, float speed) {
 }
 
 void FinishTierPanelBehaviour::OnEnable() {
+    TrySetActive(_glow, StarsEarned() > 0);
     _canShowSmallStars =
         PostGameNextBikeBehaviour::CanGoToNextLevel() && PostGameNextBikeBehaviour::GetBikeForPostGame();
     for (std::size_t i = 0; i < _stars.size(); ++i) {

@@ -16,10 +16,12 @@ class BikeRequirementRowBehaviour : public Component {
 public:
     enum class Status { None, Enabled, Disabled };
     void Setup(const std::string& text, Status status);
+    void SetType(AchievementType type);
 
     void Describe(Fields& fields) override;
 
 private:
+    Ref<Image> _icon;
     Ref<Label> _text;
     Ref<Image> _enabled;
     Ref<Image> _disabled;
@@ -65,6 +67,7 @@ public:
 
 private:
     Ref<Image> BikeImage;
+    Ref<SceneObject> _lock;
 };
 
 // Lets the stars land one after another.
@@ -83,5 +86,6 @@ private:
 
     std::vector<Ref<StarAnimationEvents>> _stars;
     std::vector<Ref<Animator>> _smallStars;  // of the next rider's progress
+    Ref<SceneObject> _glow;                  // behind them, if there are any
     bool _canShowSmallStars = false;
 };

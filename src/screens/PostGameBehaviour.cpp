@@ -8,6 +8,7 @@
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "level/LevelManager.h"
@@ -38,6 +39,7 @@ void PostGameBehaviour::Describe(Fields& fields) {
     fields("_levelsButton", _levelsButton);
     fields("_upgradeButton", _upgradeButton);
     fields("_nextLevelButton", _nextLevelButton);
+    fields("_nextLevelText", _nextLevelText);
     fields("_shareButton", _shareButton);
     fields("_completedContainer", _completedContainer);
     fields("_coinCounter", _coinCounter);
@@ -118,6 +120,7 @@ void PostGameBehaviour::OnEnable() {
     TrySetActive(_notCompletedButtonObject, !goesOn);
     TrySetActive(_notCompletedButton, !goesOn);
     if (goesOn) DailyMissionData::Instance().AddMissionProgress("Complete_10_Single");
+    ShowNextLevel();
     SetStep(PostGameStep::EnumeratingCoins);
     if (GetNextLevel() && NewChapterUnlocked()) CountChapter();
     if (!Level()) return;
@@ -131,6 +134,13 @@ void PostGameBehaviour::OnEnable() {
     TAManager::Instance().LevelEvents.TrackStage(false);
     _coinDisplay->CoinsBefore = DataManager::Coins();
     _coinDisplay->OnTweenStarted = Action<>(this, &PostGameBehaviour::HandleCoinTweenStarted);
+}
+
+void PostGameBehaviour::ShowNextLevel() const {
+    auto next = LevelLineupManager::data().GetLevelFromButtonID(GetNextLevel().value_or(""));
+    TrySetSceneObjectActive(_nextLevelText, next != nullptr);
+    if (next && _nextLevelText)
+        _nextLevelText->SetText(Fill(Localization::Instance().Get("UI:LevelTag"), {next->Prefix}));
 }
 
 void PostGameBehaviour::CountChapter() const {

@@ -29,6 +29,7 @@ private:
     void SetStep(PostGameStep step);
     void StarsCounted();
     void CountChapter() const;
+    void ShowNextLevel() const;
     void HandleCoinTweenStarted();
 
     void RestartLevel();
@@ -49,6 +50,7 @@ private:
     Ref<Button> _upgradeButton;
     Ref<Button> _nextLevelButton;
     Ref<Button> _shareButton;
+    Ref<Label> _nextLevelText;                       // where the next button leads
     Ref<PostGameCoinBehaviour> _completedContainer;  // for a bonus level that gives nothing any more
     Ref<PostGameCoinBehaviour> _coinCounter;
     Ref<SceneObject> _notCompletedButton;

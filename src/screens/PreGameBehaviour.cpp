@@ -7,6 +7,7 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
+#include "data/GameSettings.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
@@ -167,12 +168,21 @@ void PreGameLoadingBehaviour::Describe(Fields& fields) {
     fields("progressText", progressText);
     fields("progressBar", progressBar);
     fields("rider", rider);
+    fields("backdrop", backdrop);
+}
+
+void PreGameLoadingBehaviour::ShowLocation() const {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    for (const ChapterDefinition& chapter : GameSettings::Instance().ChapterDefinitions.Chapters)
+        if (level && chapter.LocationId == level->Location)
+            EngineUiExtensions::TrySetSprite(backdrop, chapter.LevelSelectBackground);
 }
 
 void PreGameLoadingBehaviour::OnEnable() {
     const auto& bike = BikeLineupManager::data().GetSelected();
     if (rider && bike && bike->BikeGarageRecord)
         EngineUiExtensions::TrySetSprite(rider, bike->BikeGarageRecord->GetGarageImageSprite());
+    ShowLocation();
     OnFrame();
 }
 

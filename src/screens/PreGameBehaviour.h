@@ -51,9 +51,12 @@ public:
     void OnFrame() override;
 
 private:
+    void ShowLocation() const;
+
     Ref<Label> progressText;
     Ref<Image> progressBar;
-    Ref<Image> rider;  // rides on the bar
+    Ref<Image> rider;     // rides on the bar
+    Ref<Image> backdrop;  // the level's location
 };
 
 // A pause before the ride.

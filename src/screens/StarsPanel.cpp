@@ -43,13 +43,21 @@ Routine StarsPanelBehaviour::animStars(int stars) {
 // --- What its animation tells ---
 
 void StarAnimationEvents::Describe(Fields& fields) {
+    fields("_shaken", _shaken);
     fields.Operation("PlaySound", this, &StarAnimationEvents::PlaySound);
     fields.Operation("OnFinish", this, &StarAnimationEvents::OnFinish);
 }
 
 void StarAnimationEvents::PlaySound() {
-    if (UIManager::currentScreenType != GameScreenType::Levels)
-        AudioController::PlaySound("FinishStarPop", 0);
+    if (UIManager::currentScreenType == GameScreenType::Levels) return;
+    AudioController::PlaySound("FinishStarPop", 0);
+    if (!_shaken) return;
+    Sequence::Kill(*_shaken, "shake");
+    Sequence(*_shaken)
+        .Named("shake")
+        .MoveBy(*_shaken, {0, -4, 0}, 0.03f)
+        .MoveBy(*_shaken, {0, 4, 0}, 0.1f)
+        .Start();
 }
 
 void StarAnimationEvents::OnFinish() {

@@ -29,6 +29,8 @@ public:
 private:
     void PlaySound();
     void OnFinish();
+
+    Ref<SceneObject> _shaken;  // by its weight
 };
 
 // A star that blasts in once, and rests from then on.

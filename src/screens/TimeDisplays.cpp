@@ -21,12 +21,12 @@ void TimeDisplayBehaviour::Describe(Fields& fields) {
     fields("_countDuration", _countDuration);
 }
 
-void TimeDisplayBehaviour::OnCreate() {
+void TimeDisplayBehaviour::OnEnable() {
+    ShowTime();
     if (_countDuration <= 0) return;
     Tween::Run(Object(), "time",
                {.To = vec4(GameManager::TimeFakeElapsed()),
                 .Seconds = _countDuration,
-                .Ease = Ease::QuadIn,
                 .OnStep = [this](vec4 time) { _timeText->SetText(ToFixed(time.x, 2)); }});
 }
 
@@ -44,7 +44,7 @@ void TimePostDisplayBehaviour::Describe(Fields& fields) {
 }
 
 void TimePostDisplayBehaviour::OnEnable() {
-    ShowTime();
+    TimeDisplayBehaviour::OnEnable();
     std::shared_ptr<LevelRecord> level = LevelLineupManager::data().SelectedRecord();
     if (!level || !GameManager::playerState) return;
     CountMissions();

@@ -6,8 +6,7 @@
 class TimeDisplayBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;
-    void OnCreate() override;
-    void OnEnable() override { ShowTime(); }
+    void OnEnable() override;
     void OnFrame() override { ShowTime(); }
 
 protected:
@@ -15,7 +14,7 @@ protected:
 
 private:
     Ref<Label> _timeText;
-    float _countDuration = -1;  // seconds; above 0 it counts up to the time once
+    float _countDuration = -1;  // seconds; above 0 it counts up to the time when it is shown
 };
 
 // The time on the result screen. It is there that a new best time is kept, with the ride as the level's

@@ -1,11 +1,13 @@
 #include "ui/BackKey.h"
 
 #include "engine/base/Time.h"
-#include "engine/input/Input.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/UiEvents.h"
 #include "ui/UIManager.h"
 
-bool BackKey::WasPressedOn(const SceneObject& object) {
-    if (!Input::BackPressed()) return false;
+static const Registered<KeyShortcut> registered("KeyShortcut");
+
+bool BackKey::IsOnTop(const SceneObject& object) {
     static int frame = 0;
     static std::string topScreen;
     if (std::exchange(frame, Time::FrameCount) != Time::FrameCount) topScreen = UIManager::CurrentScreen();
@@ -13,4 +15,33 @@ bool BackKey::WasPressedOn(const SceneObject& object) {
     const SceneObject* screen = &object;
     while (screen && screen->Name() != topScreen) screen = screen->Parent();
     return screen != nullptr;
+}
+
+bool BackKey::WasPressedOn(const SceneObject& object) { return Input::BackPressed() && IsOnTop(object); }
+
+// --- Other keys ---
+
+int KeyShortcut::_usedIn = 0;
+
+void KeyShortcut::Describe(Fields& fields) { fields("Keys", Keys); }
+
+void KeyShortcut::OnFrame() {
+    if (_held && !Input::IsDown(*_held)) Release();
+    if (_held || _usedIn == Time::FrameCount) return;
+    for (Key key : Keys)
+        if (Input::WasPressed(key) && BackKey::IsOnTop(Object())) return Press(key);
+}
+
+void KeyShortcut::Press(Key key) {
+    _held = key;
+    _usedIn = Time::FrameCount;
+    PointerEvent event;
+    UiEvents::Send(Object(), Callback::PointerDown, event);
+}
+
+void KeyShortcut::Release() {
+    _held.reset();
+    PointerEvent event;
+    UiEvents::Send(Object(), Callback::PointerUp, event);
+    UiEvents::Send(Object(), Callback::PointerClick, event);
 }

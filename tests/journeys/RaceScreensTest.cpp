@@ -51,10 +51,18 @@ TEST(RaceScreens, LeadFromTheStartToTheNextLevel) {
     game.Wait(0.3f);
     game.Picture("again");
 
-    game.Tap("PreGame/Start/Play");
-    game.Tap("PreGame/Ride/Background");
+    // The keyboard does as well.
+    auto press = [&](Key key, bool isDown) {
+        Input::Simulate(key, isDown);
+        game.Wait(0.1f);
+    };
+    press(Key::Up, false);
+    press(Key::Space, true);
+    press(Key::Space, false);
+    press(Key::Up, true);
     ASSERT_TRUE(game.Until(isOn(GameScreenType::Game), 2));
     game.Wait(3);
+    EXPECT_GT(GameManager::player->Position().x, 20);
     GameManager::PlayerJustFinished();
     ASSERT_TRUE(game.Until(isOn(GameScreenType::PostGame), 4));
     game.Wait(0.3f);
@@ -63,8 +71,8 @@ TEST(RaceScreens, LeadFromTheStartToTheNextLevel) {
     game.Picture("result");
     int coins = DataManager::Coins(), won = PickupManager::CoinsCollected;
     EXPECT_GT(won, 0);
-    game.Tap("PostGame/Next");
-    game.Tap("PostGame/Next");
+    game.Tap("PostGame/Forward/Next");
+    game.Tap("PostGame/Forward/Next");
     EXPECT_EQ(DataManager::Coins(), coins + won) << "they are paid once";
     ASSERT_TRUE(game.Until([] { return GameManager::AllReady && LevelManager::loadedLevel; }));
     game.Wait(0.5f);

@@ -154,6 +154,7 @@ void Animator::Describe(Fields& fields) {
     fields("Graph", Graph);
     fields("Speed", Speed);
     fields("IsUnscaled", IsUnscaled);
+    fields.Operation("Play", this, &Animator::Play);
 }
 
 bool Animator::HasState(const std::string& state) const { return Graph && Graph->States.contains(state); }

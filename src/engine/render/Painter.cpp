@@ -46,7 +46,7 @@ in vec4 fragmentColour;
 uniform sampler2D picture;
 out vec4 result;
 void main() {
-    result = texture(picture, fragmentUv, -0.5) * fragmentColour;
+    result = texture(picture, fragmentUv, -0.55) * fragmentColour;
 })";
 
 constexpr const char* SignShader = R"(#version 300 es
@@ -64,7 +64,7 @@ void main() {
         result = fragmentColour * smoothstep(fragmentMode - softness, fragmentMode + softness, distance);
         return;
     }
-    vec4 texel = texture(picture, fragmentUv, -0.5);
+    vec4 texel = texture(picture, fragmentUv, -0.55);
     if (fragmentMode == -3.0) texel.rgb = vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11)));
     result = texel * fragmentColour;
 })";

@@ -22,6 +22,7 @@ void Image::Describe(Fields& fields) {
     Graphic::Describe(fields);
     fields("Sprite", Sprite);
     fields("KeepsShape", KeepsShape);
+    fields("Covers", Covers);
     fields("FlipX", FlipX);
     fields("Fill", Fill);
     fields("FillAmount", FillAmount);
@@ -36,8 +37,9 @@ void Image::Draw(DrawList& list, const Rect& rect, const mat4& space) {
     if (Tint.a <= 0 || rect.size.x <= 0 || rect.size.y <= 0) return;
     if (!Sprite) return DrawPiece(list, Texture::White(), rect, {{0, 0}, {1, 1}}, space, Tint, Look);
     Rect place = rect;
-    if (KeepsShape) {
-        float scale = std::min(rect.size.x / Sprite->Size.x, rect.size.y / Sprite->Size.y);
+    if (KeepsShape || Covers) {
+        vec2 scales = rect.size / Sprite->Size;
+        float scale = Covers ? std::max(scales.x, scales.y) : std::min(scales.x, scales.y);
         place.size = Sprite->Size * scale;
         place.min = rect.Middle() - place.size / 2.0f;
     }

@@ -28,6 +28,7 @@ class Image : public Graphic {
 public:
     Ref<::Sprite> Sprite;
     bool KeepsShape = false;
+    bool Covers = false;  // keeps its shape, too, but leaves no gaps at the sides
     bool FlipX = false;
     ImageFill Fill = ImageFill::None;
     float FillAmount = 1;
