@@ -18,19 +18,25 @@ struct Thing {
     bool isRound;
 };
 
+constexpr float Wave = 4;  // units from hollow to hollow
+
 std::vector<vec2> Hills() {
     std::vector<vec2> line;
-    for (int i = 0; i <= 600; ++i)
-        line.emplace_back(static_cast<float>(i) * 0.5f, std::sin(static_cast<float>(i) * 0.1f));
+    for (int i = 0; i <= 1200; ++i)
+        line.emplace_back(static_cast<float>(i) * 0.5f, 0.3f * std::cos(static_cast<float>(i) * Pi / 4));
     return line;
 }
 
-// Balls that roll on for ever, and stacks of crates that come to rest, as a level has them.
+// Balls and stacks of two crates, each in its hollow. The balls are kept awake, the crates come to rest, as
+// in a level.
 std::vector<Thing> Things() {
     std::vector<Thing> things;
-    for (int i = 0; i < 60; ++i) things.push_back({{static_cast<float>(i) * 4 + 10, 3}, true});
-    for (int i = 0; i < 140; ++i)
-        things.push_back({{static_cast<float>(i / 2) * 3.5f + 12, i % 2 ? 6.0f : 4.8f}, false});
+    for (int i = 0; i < 130; ++i) {
+        float hollow = (static_cast<float>(i) + 0.5f) * Wave;
+        bool isRound = i < 60;
+        things.push_back({{hollow + 0.2f, 1}, isRound});
+        if (!isRound) things.push_back({{hollow + 0.2f, 2.2f}, isRound});
+    }
     return things;
 }
 
@@ -47,7 +53,7 @@ void BuildScene(const std::vector<Thing>& things) {
         SceneObject& object = SceneObject::Create("thing");
         object.SetPosition({thing.place, 0});
         RigidBody& body = object.Add<RigidBody>();
-        body.TurningDrag = 0;
+        body.SetDrag(0, 0);
         if (thing.isRound) {
             object.Add<CircleCollider>();
         } else {
@@ -56,7 +62,7 @@ void BuildScene(const std::vector<Thing>& things) {
     }
     for (int i = 0; i < 60; ++i) {
         SceneObject& zone = SceneObject::Create("zone");
-        zone.SetPosition({static_cast<float>(i) * 4 + 11, 1, 0});
+        zone.SetPosition({static_cast<float>(i) * Wave + 3, 0, 0});
         BoxCollider& box = zone.Add<BoxCollider>();
         box.Size = {2, 3};
         box.SetTrigger(true);
@@ -100,7 +106,19 @@ void PhysicsStep(benchmark::State& state) {
     b2World world({0, -9.81f});
     BuildBareWorld(world, things);
     double own = 0, bare = 0;
+    std::vector<Ref<RigidBody>> bodies;
+    Scene::ForEach([&](SceneObject& object) {
+        if (Ref<RigidBody> body = object.Get<RigidBody>()) bodies.push_back(body);
+        return true;
+    });
+    auto wakeBalls = [&] {
+        for (std::size_t i = 0; i < things.size(); ++i)
+            if (things[i].isRound) bodies[i]->WakeUp();
+        for (b2Body* body = world.GetBodyList(); body; body = body->GetNext())
+            if (body->GetFixtureList()->GetType() == b2Shape::e_circle) body->SetAwake(true);
+    };
     for (auto _ : state) {
+        wakeBalls();
         Clock::time_point start = Clock::now();
         Physics::Step();
         Clock::time_point middle = Clock::now();
