@@ -6,6 +6,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Fields.h"
 
 static const Registered<PictureLength> length("PictureLength");
 static const Registered<WaterLook> water("WaterLook");
@@ -37,9 +38,10 @@ static void AddSheet(SceneObject& water, const std::string& name, const std::str
     renderer.SortingOrder = order;
 }
 
+void WaterLook::Describe(Fields& fields) { fields("Shore", Shore); }
+
 void WaterLook::OnStart() {
     constexpr float front = -1.12f, depth = 12.5f, tile = 10;  // the road's, seen from the ride
-    constexpr float shore = 4;                                 // it goes on below the banks, which hide it
     Ref<PolygonCollider> area = Get<PolygonCollider>();
     if (!area || area->Points.empty()) return;
     vec2 low = area->Points[0], high = low;
@@ -47,8 +49,8 @@ void WaterLook::OnStart() {
         low = glm::min(low, point);
         high = glm::max(high, point);
     }
-    low.x -= shore;
-    float width = high.x + shore - low.x;
+    low.x -= Shore;
+    float width = high.x + Shore - low.x;
     AddSheet(Object(), "Surface", "race/water/top", 2, {low.x, high.y, front}, {0, 0, depth}, width, tile);
     AddSheet(Object(), "Front", "race/water/front", 48, {low.x, low.y, front}, {0, high.y - low.y, 0}, width,
              tile);

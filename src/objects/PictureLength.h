@@ -12,5 +12,8 @@ public:
 // The water of a zone: a front that one sees through, and a surface that reaches back over the road.
 class WaterLook : public Component {
 public:
+    float Shore = 4;  // how far it goes on below its banks, which hide it
+
+    void Describe(Fields& fields) override;
     void OnStart() override;
 };

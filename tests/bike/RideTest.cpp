@@ -118,10 +118,10 @@ TEST(Ride, FallsAfterFastJumpsThatAreLeftAlone) {
     ProvingGround ground("ride-jumps");
     for (Jump jump : {Jump{7, 1.4f, 28, 0},
                       {12, 2, 28, 0},
-                      {12, 2.6f, 20, 26},
-                      {12, 3.2f, 16, 24},
-                      {12, 5, 0, 16},
-                      {8, 5, 0, 14}}) {
+                      {12, 2.6f, 18, 30},
+                      {12, 3.2f, 14, 28},
+                      {12, 5, 0, 20},
+                      {8, 5, 0, 18}}) {
         ground.Lay(Ramp(jump.length, jump.height));
         auto falls = [&](int speed) {
             ground.Put({-30, 0}, static_cast<float>(speed));

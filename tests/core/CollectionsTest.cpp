@@ -8,7 +8,7 @@
 #include "core/collections/ReadOnlyDictionary.h"
 #include "core/extensions/CollectionExtensions.h"
 #include "core/extensions/ListExtensions.h"
-#include "core/pools/SharedPools.h"
+#include "core/pools/PooledObjects.h"
 #include "core/repositories/ComponentRepository.h"
 #include "core/repositories/RepositoryExtensions.h"
 #include "core/repositories/UnindexedComponentRepository.h"
@@ -216,4 +216,23 @@ TEST(ObjectPool, ReusesAsManyAsItHolds) {
     list = pools::ListPool<int>::Allocate();
     EXPECT_TRUE(list->empty());
     EXPECT_EQ(list->capacity(), 512u);
+}
+
+TEST(PooledObject, GoesBackByItselfAndComesOutClean) {
+    const std::string* text = nullptr;
+    {
+        pools::PooledStringBuilder builder;
+        *builder = "used";
+        text = builder.Object();
+    }
+    pools::PooledStringBuilder again;
+    EXPECT_EQ(again.Object(), text);
+    EXPECT_EQ(*again, "");
+    again.Dispose();
+    again.Dispose();
+    EXPECT_EQ(again.Object(), nullptr);
+
+    auto names = pools::SharedPools::StringIgnoreCaseDictionary<int>().Allocate();
+    (*names)["Coin"] = 3;
+    EXPECT_EQ(names->at("cOIN"), 3);
 }

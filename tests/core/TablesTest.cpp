@@ -167,13 +167,16 @@ TEST(FileLoadPipeline, FillsAConfigurationTableFromTheFirstPlaceThatHasIt) {
     loader->CollectionSerializer = Rows();
     loader->DataPath = {EnginePath::Resources("none"), EnginePath::Resources("rows"),
                         EnginePath::Resources("rows")};
-    auto entry = std::make_shared<GameConfigEntry<Row, std::string>>(&Row::Name);
+    auto entry = std::make_shared<GameCondfigDictEntry<Row, std::string>>(&Row::Name);
     entry->Loader = loader;
+    std::map<std::string, std::shared_ptr<Row>> byName;
+    entry->DictionaryGetter = [&]() -> auto& { return byName; };
     GameConfigs configs;
-    configs.AddRepository(entry);
+    configs.AddRepository<Row, std::string>(entry);
     configs.AddRepository(std::make_shared<GameConfigEntry<Row, int>>(&Row::Coins));
     configs.Load();
     EXPECT_EQ(entry->Repository.Count(), 2);
+    EXPECT_EQ(byName["b"], entry->Repository.GetByOwner("b"));
     EXPECT_EQ((configs.Get<Row, std::string>("b")->Coins), 7);
     EXPECT_EQ((configs.Get<Row, int>(7)), nullptr);
     EXPECT_EQ((configs.Get<RecordBase, int>(7)), nullptr);

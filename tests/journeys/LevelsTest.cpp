@@ -25,5 +25,6 @@ TEST_P(Levels, CanBeFinishedWithoutAFall) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Shipped, Levels,
-                         testing::Values("1-first-light", "4-thin-air", "7-short-fuse", "8-king-of-the-hill"),
+                         testing::Values("1-first-light", "2-timber-yard", "3-high-water", "4-thin-air",
+                                         "5-the-works", "6-green-wave", "7-short-fuse", "8-king-of-the-hill"),
                          [](const auto& level) { return "Level" + level.param.substr(0, 1); });

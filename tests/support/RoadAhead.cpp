@@ -7,7 +7,8 @@
 using Json = nlohmann::json;
 
 constexpr float Step = 0.03f;
-constexpr float Gravity = 14.1f;  // of bike and wheels together
+constexpr float Gravity = 14.1f;   // of bike and wheels together
+constexpr float HalfBike = 1.35f;  // with half of what it touches
 
 namespace {
 
@@ -20,11 +21,11 @@ struct Beam : RoadAhead::Danger {
     bool isOn = false;
 
     bool Strikes(vec2 bike, float margin, float since) const override {
-        if (std::fabs(bike.x - foot.x) > margin || bike.y > foot.y + height + margin) return false;
+        if (std::fabs(bike.x - foot.x) > HalfBike || bike.y > foot.y + height + margin) return false;
         if (since < 0) return isOn;
         bool burns = trigger ? !isOn : isOn;
         for (float time = since;;) {
-            float span = burns ? lit : dark;
+            float span = (burns ? lit : dark) + 0.02f;  // it notices in the next frame
             if (time < span) return burns;
             time -= span;
             burns = !burns;

@@ -72,6 +72,18 @@ float TestRider::ChoosePace(const Sight& see) {
     return best;
 }
 
+// Lifts and ferries want him to stop in their middle, and to wait.
+float TestRider::PaceForCarrier(const Sight& see, float pace) {
+    const RoadAhead::Carrier* carrier = _road.CarrierAhead(see.place.x);
+    if (!carrier) return pace;
+    float distance = carrier->place.x - see.place.x;
+    vec2 end = carrier->place + carrier->way;
+    bool isThere = carrier->IsFerry() ? see.place.x > end.x - 1.2f : see.place.y > end.y - 0.15f;
+    if (isThere) return pace;
+    if (distance > 4) return std::min(pace, std::sqrt(81 + 14 * (distance - 4)));
+    return distance > 0.3f ? std::sqrt(10 * (distance - 0.2f)) : 0;
+}
+
 void TestRider::UseRightThumb(const Sight& see) {
     if (see.Flies()) return _right.Decide(0, _now);
     float speed = see.velocity.x;
@@ -138,18 +150,40 @@ void TestRider::Press() const {
 
 // --- The ride ---
 
-TestRider::Result TestRider::Ride(const std::function<void()>& watch) {
-    Result result;
+// From the last checkpoint, or the start.
+void TestRider::GetUp() {
+    auto wait = [](int frames, auto holds) {
+        for (int frame = 0; frame < frames && !holds(); ++frame) Engine::Frame(Step, false);
+    };
+    Input::ReleaseAll();
+    wait(50, [] { return false; });
+    if (GameManager::playerState->dead) GameManager::ExecuteCommand(GameCommand::ResetCrash);
+    UIManager::SwitchScreen(GameScreenType::PreGame);
+    wait(200, [] { return GameManager::AllReady; });
+    wait(10, [] { return false; });
+    SetOut();
+}
+
+void TestRider::SetOut() {
     GameManager::playerControl->Unfreeze();
     UIManager::SwitchScreen(GameScreenType::Game);
-    _road.StartAgain(0);
-    while (_now < 150 && !GameManager::playerState->finished) {
+    GameManager::ExecuteCommand(GameCommand::PauseOff);
+    _road.StartAgain(_now);
+    _memory.clear();
+    _right = _left = {};
+    _flew = false;
+}
+
+TestRider::Result TestRider::Ride(const std::function<void()>& watch) {
+    Result result;
+    SetOut();
+    while (_now < 180 && !GameManager::playerState->finished && result.falls.size() < 6) {
         _memory.push_back(Look());
         if (_memory.size() > Delay + 1) _memory.pop_front();
         Sight see = See();
         _road.Pass(_memory.back().place.x, _now);
         if (_now >= _nextThought) {
-            _pace = ChoosePace(see);
+            _pace = PaceForCarrier(see, ChoosePace(see));
             _nextThought = _now + 0.1f;
         }
         UseRightThumb(see);
@@ -159,13 +193,13 @@ TestRider::Result TestRider::Ride(const std::function<void()>& watch) {
             LeanOnGround(see);
         }
         Press();
+        int restarts = GameManager::TotalTimesRestarted;
         Engine::Frame(Step, false);
         _now += Step;
         if (watch) watch();
-        if (GameManager::playerControl->DeathBrake) {
-            result.falls.push_back(see.place.x);
-            break;
-        }
+        if (!GameManager::playerState->dead && GameManager::TotalTimesRestarted == restarts) continue;
+        result.falls.push_back(see.place.x);
+        GetUp();
     }
     Input::ReleaseAll();
     result.finished = GameManager::playerState->finished;

@@ -51,6 +51,7 @@ private:
     void LeanInAir(const Sight& see);
     void LeanOnGround(const Sight& see);
     void Press() const;
+    void SetOut();
     void GetUp();
     float Error() const { return _style == Style::Steady ? 0.08f : 0.03f; }
 

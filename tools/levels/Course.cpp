@@ -226,13 +226,14 @@ float Course::HeightAt(float x) const {
 
 // High planks stand on something.
 void Course::AddPost(Json& objects, const Json& plank) const {
-    constexpr float postHeight = 1.8f;
     vec2 top(plank.at("x").get<float>(), plank.at("y").get<float>() - 0.2f);
-    float ground = HeightAt(top.x), height = top.y - ground;
+    float height = top.y - HeightAt(top.x);
     if (height < 1 || height > 20) return;
-    for (float depth : {RidePlane + 1.2f, RidePlane + 2.4f})
-        objects.push_back(
-            Picture("race/obstacles", "post", {top.x, ground, depth}, {0.8f, height / postHeight, 1}));
+    for (float side : {-0.35f, 0.35f}) {
+        Json post = Placed("Post", top + vec2(side * plank.value("w", 4.0f), -height / 2), Json::array(), 90);
+        post["s"] = Text(vec3(height / 4, 1, 1));
+        objects.push_back(post);
+    }
 }
 
 void Course::AddSigns(Json& objects) const {

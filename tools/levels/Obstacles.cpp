@@ -55,13 +55,16 @@ Json Glass(const Source& from) {
 
 // --- Zones ---
 
-Json Water(const Source& from) {
-    float half = from.Number("w") / 2, depth = from.Number("depth", 2);
+Json Basin(float width, float depth) {
     Json outline = Json::array();
-    for (vec2 corner : {vec2(-half, -depth), vec2(half, -depth), vec2(half, 0), vec2(-half, 0)})
-        outline.push_back(Text(corner));
+    for (vec2 corner : {vec2(-1, -1), vec2(1, -1), vec2(1, 0), vec2(-1, 0)})
+        outline.push_back(Text(corner * vec2(width / 2, depth)));
+    return outline;
+}
+
+Json Water(const Source& from) {
     return Placed("Water", from.Place(),
-                  Set("PSWater", {{"verts", outline},
+                  Set("PSWater", {{"verts", Basin(from.Number("w"), from.Number("depth", 2))},
                                   {"grav", from.Number("grav", 0.6f)},
                                   {"speed", from.Number("speed", 0.6f)},
                                   {"time", from.Number("time", 4)}}));
@@ -190,11 +193,10 @@ Json Platform(const Source& from) {
 
 // A flat one is part of the scenery; its posts stand on the road below.
 Json Plank(const Source& from) {
-    float thickness = from.Number("h", 0.3f);
     Json fixed = {{"freezePosition", true}, {"freezeRotation", true}};
-    return Scaled(Placed("PlankBehaviour", from.Place() - vec2(0, thickness / 2),
-                         Set("PSPlankBehaviour", fixed), from.Number("angle")),
-                  {from.Number("w", 4) / 4, thickness / 0.2f});
+    return Scaled(Placed("PlankBehaviour", from.Place() - vec2(0, 0.1f), Set("PSPlankBehaviour", fixed),
+                         from.Number("angle")),
+                  {from.Number("w", 4) / 4, 1});
 }
 
 Json SeeSaw(const Source& from) {
@@ -212,12 +214,13 @@ Json SeeSaw(const Source& from) {
 Json Bridge(const Source& from) {
     float half = from.Number("w") / 2 + 0.5f, breakAt = from.Number("breakAt", 0.65f);
     int parts = from.Record.value("parts", 9);
-    vec3 trigger((breakAt - 0.5f) * from.Number("w"), 0, 0);
+    vec3 trigger(half - 3, 0, 0);  // whoever keeps rolling has the bank under his wheels as it falls
     Json ends = Json::array({At({-half, -0.15f, 0}), At({half, -0.15f, 0}), At(trigger)});
     return Placed(
         "Bridge", from.Place(),
         Set("PSBridge", {{"partCount", parts},
-                         {"anchor", 0.5},
+                         // Breaking moves the hinges to 1: from anywhere else it throws the planks apart.
+                         {"anchor", from.Flag("breaks") ? 1 : 0.5},
                          {"mass", from.Number("mass", 1)},
                          {"canBreak", from.Flag("breaks")},
                          {"breakIndex", static_cast<int>(std::lround(breakAt * static_cast<float>(parts)))},
@@ -241,15 +244,19 @@ Json AirBridge(const Source& from) {
                                       {"attribute", parts}}));
 }
 
+// It floats on the water of its pit.
 Json SinkingPlank(const Source& from) {
-    return Scaled(Placed("FloatingPlank", from.Place(),
-                         Set("PSFloatingPlank", {{"waitTime", from.Number("wait")},
-                                                 {"maxDistance", from.Number("distance")},
-                                                 {"movingTime", from.Number("time", 1)},
-                                                 {"accelTime", 0.3},
-                                                 {"upForce", 2},
-                                                 {"mdf", "1,1,3"}})),
-                  {from.Number("w", 4) / 4, 1});
+    Json plank = Scaled(Placed("FloatingPlank", from.Place(),
+                               Set("PSFloatingPlank", {{"waitTime", from.Number("wait")},
+                                                       {"maxDistance", from.Number("distance")},
+                                                       {"movingTime", from.Number("time", 1)},
+                                                       {"accelTime", 0.3},
+                                                       {"upForce", 2},
+                                                       {"mdf", "1,1,3"}})),
+                        {from.Number("w", 4) / 4, 1});
+    Json water = Set("MakePrefabPolygonCollider2DSaveable",
+                     {{"isTrigger", true}, {"verts", Basin(from.Number("w", 4) + 1.5f, 8)}});
+    return Json::array({Placed("WaterView", from.Place() - vec2(0, 0.45f), water), plank});
 }
 
 // --- Machines ---
@@ -262,14 +269,17 @@ Json TrapDoor(const Source& from) {
                   {from.Number("w", 8) / 8, 1});
 }
 
+// Its free end points at the rider. It throws him when he is over the middle, at whatever pace.
 Json Launcher(const Source& from) {
     float speed = from.Number("speed", 220), angle = from.Number("max", 38);
-    return Placed("Launcher", from.Place() - vec2(from.Number("w", 4) / 2, 0.1f),
-                  Set("PSLauncher", {{"launchTime", from.Number("delay")},
-                                     {"launchRetract", angle / speed + 0.2f},
+    vec3 trigger(from.Number("w", 4) * -0.48f, 0, 0);
+    return Placed("Launcher", from.Place() - vec2(0, 0.1f),
+                  Set("PSLauncher", {{"launchRetract", angle / speed + 0.2f},
                                      {"launchReset", 0.6},
                                      {"launchSpeed", speed},
-                                     {"maxAngle", angle}}));
+                                     {"maxAngle", angle},
+                                     {"useTrigger", true},
+                                     {"attribute", Json::array({At(trigger)})}}));
 }
 
 Json Spring(const Source& from) {
@@ -281,16 +291,16 @@ Json Spring(const Source& from) {
                   {from.Number("w", 2.4f) / 2.4f, 1});
 }
 
-// It waits on a trap door over the road.
+// It waits on a trap door over the road, and falls behind whoever rides on.
 Json Boulder(const Source& from) {
-    float size = from.Number("r", 0.7f) / 0.7f;
-    Json rock = Scaled(Placed("PhysicsObject", from.Place() + vec2(0, from.Number("r", 0.7f)),
-                              Set("PSPhysicsObject",
-                                  {{"mass", from.Number("mass", 5)}, {"gravity", 1.5}, {"deadly", true}})),
-                       vec2(size));
-    Json door = {{"dropTime", 0.2},
-                 {"finishAngle", -90},
-                 {"attribute", Json::array({At(from.Trigger() * 2.0f - vec3(0, 8, 0))})}};
+    float radius = from.Number("r", 0.7f), size = radius / 0.7f;
+    Json values = {{"mass", from.Number("mass", 5)}, {"gravity", 1.5}, {"deadly", true}};
+    Json rock = Scaled(
+        Placed("PhysicsObject", from.Place() + vec2(0, radius), Set("PSPhysicsObject", values)), vec2(size));
+    Json door = {
+        {"dropTime", 0.2},
+        {"finishAngle", -90},
+        {"attribute", Json::array({At(from.Trigger() * 2.0f - vec3(0, from.Number("height", 6), 0))})}};
     return Json::array({Scaled(Placed("TrapDoor", from.Place(), Set("PSTrapDoor", door)), {0.5f, 1}), rock});
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <stdexcept>
 #include <typeindex>
 #include <unordered_map>
 
@@ -30,6 +32,31 @@ public:
         for (TValue& record : std::exchange(Loader->Results, {}))
             Repository.Add(std::make_shared<TValue>(std::move(record)));
     }
+};
+
+// Also copies its records into a map and a list of its owner.
+template <class TValue, class TKey>
+class GameCondfigDictEntry : public GameConfigEntry<TValue, TKey> {
+public:
+    using Record = std::shared_ptr<TValue>;
+
+    explicit GameCondfigDictEntry(std::function<TKey(const TValue&)> keyGetter)
+        : GameConfigEntry<TValue, TKey>(keyGetter), _func(std::move(keyGetter)) {}
+
+    std::function<std::map<TKey, Record>&()> DictionaryGetter;
+    std::function<std::vector<Record>&()> ListGetter;
+
+    void Load() override {
+        GameConfigEntry<TValue, TKey>::Load();
+        for (const Record& record : this->Repository.Items()) {
+            if (DictionaryGetter && !DictionaryGetter().emplace(_func(*record), record).second)
+                throw std::invalid_argument("the key is there already");
+            if (ListGetter) ListGetter().push_back(record);
+        }
+    }
+
+private:
+    std::function<TKey(const TValue&)> _func;
 };
 
 // Configuration tables by the type of their records.

@@ -39,4 +39,39 @@ public:
     }
 };
 
+// Reads entries that hold any number of records each.
+template <class T>
+class ISmartSerializer {
+public:
+    virtual ~ISmartSerializer() = default;
+    virtual void Serialize(const T& value, DocumentValue& target) const = 0;
+    virtual bool Deserialize(const DocumentValue& source, std::vector<T>& buffer) const = 0;
+};
+
+// For such lists: only {"entries":[..]} will do.
+template <class T>
+class JsonCollectionSmartDeserializer : public ICollectionSerializer<T> {
+public:
+    explicit JsonCollectionSmartDeserializer(std::shared_ptr<ISmartSerializer<T>> serializer)
+        : Serializer(std::move(serializer)) {}
+
+    std::shared_ptr<ISmartSerializer<T>> Serializer;
+
+    std::string Serialize(const std::vector<T>& input) const override {
+        std::string entries;
+        for (const T& record : input)
+            entries += (entries.empty() ? "" : ",") +
+                       WriteDocument([&](DocumentValue& entry) { Serializer->Serialize(record, entry); });
+        return "{\"entries\":[" + entries + "]}";
+    }
+    void Deserialize(std::vector<T>& output, std::string_view text) const override {
+        ReadDocument(text, [&](const DocumentValue& root) {
+            bool isList = JsonDataExtensions::ForEachItem(
+                JsonDataExtensions::GetByKey(root, "entries"),
+                [&](const DocumentValue& entry) { Serializer->Deserialize(entry, output); });
+            if (!isList) throw std::runtime_error("there is no list of entries");
+        });
+    }
+};
+
 }  // namespace qvt::core::serialization::universal

@@ -323,6 +323,7 @@ void PhysicsWorld::Build(Collider& collider) {
     state.stamp = object.PoseStamp();
     state.layer = object.Layer();
     AttachToBody(collider);
+    if (state.rigidBody) Follow(*state.rigidBody);  // it may have been moved in this frame
     const PlanePose pose = state.pose = PlanePose(object, *state.body);
     if (!pose.IsFinite()) {
         state.isStale = true;  // until it is somewhere again

@@ -378,6 +378,19 @@ TEST(Physics, AMovedBodyKeepsTurning) {
     EXPECT_NEAR(saw.Angle(), 180, 1);
 }
 
+// A restart does it: the rider's head has to come along.
+TEST(Physics, AColliderThatReturnsAfterItsBodyWasMovedIsInItsPlace) {
+    RigidBody& body = Box("bike", 0, 0);
+    SceneObject& head = SceneObject::Create("head", &body.Object());
+    head.SetLocalPosition({0, 1, 0});
+    auto& collider = head.Add<CircleCollider>();
+    Steps(1);
+    collider.SetEnabled(false);
+    body.Object().SetPose({50, 0, 0}, FromEuler({0, 0, 90}));
+    collider.SetEnabled(true);
+    EXPECT_NEAR(collider.WorldBounds().Middle().x, 49, 0.01f);
+}
+
 TEST(Physics, JointsHoldWhereThingsStandWhenTheStepBegins) {
     SceneObject& swing = At("swing", 0, 0);
     RigidBody& plank = Box("plank", 1, 0, {2, 0.2f});

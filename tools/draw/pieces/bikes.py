@@ -236,9 +236,9 @@ def kite_body():
     """Kite, which floats: bare tubes, a sail and a tail of ribbons. Origin: the middle of the body."""
     livery = LIVERIES['Kite']
     picture = Body(livery, left=-142, top=-92, width=270, height=160)
-    picture.tube('ribbon', 'M-112 -52Q-124 -68 -128 -56L-128 -26', 4, '#FF7FB6', '#FFD0E4')
-    for x, y, colour in (-127, -60, '#FFD23C'), (-128, -30, '#FF7FB6'):
-        picture.part(f'bow{x}', f'M{x} {y}L{x - 9} {y - 8}L{x - 9} {y + 6}ZM{x} {y}L{x + 9} {y - 7}L{x + 9} {y + 7}Z', colour)
+    picture.tube('ribbon', 'M-114 -50Q-122 -40 -120 -30Q-122 -20 -134 -14', 4, '#FF7FB6', '#FFD0E4')
+    for x, y, colour in (-120, -34, '#FFD23C'), (-130, -15, '#FF7FB6'):
+        picture.part(f'bow{x}', f'M{x} {y}L{x - 9} {y - 2}L{x - 5} {y - 9}ZM{x} {y}L{x + 9} {y + 2}L{x + 5} {y + 9}Z', colour)
     picture.engine('#FF7FB6', '#FFD0E4')
     picture.tube('stay', 'M-22 -30L-86 -50', 6, '#E6EEFB', '#FFFFFF')
     sail = 'M-30 -34L-82 -74L-118 -50L-76 -22Z'
