@@ -214,7 +214,7 @@ Json SeeSaw(const Source& from) {
 Json Bridge(const Source& from) {
     float half = from.Number("w") / 2 + 0.5f, breakAt = from.Number("breakAt", 0.65f);
     int parts = from.Record.value("parts", 9);
-    vec3 trigger(half - 3, 0, 0);  // whoever keeps rolling has the bank under his wheels as it falls
+    vec3 trigger(half - 1.5f, 0, 0);  // whoever keeps rolling has the bank under his wheels as it falls
     Json ends = Json::array({At({-half, -0.15f, 0}), At({half, -0.15f, 0}), At(trigger)});
     return Placed(
         "Bridge", from.Place(),
