@@ -22,6 +22,8 @@ const Course::Look& Course::FindLook() const {
     static const std::map<std::string, Look> looks = {{"Alice Springs",
                                                        {"desert",
                                                         0,
+                                                        "LeafPile",
+                                                        1,
                                                         {{"gum", 1.3f},
                                                          {"mound", 1},
                                                          {"gum-2", 1.2f},
@@ -32,6 +34,8 @@ const Course::Look& Course::FindLook() const {
                                                       {"Sydney",
                                                        {"city",
                                                         1,
+                                                        "Puddle",
+                                                        3,
                                                         {{"lamp", 1},
                                                          {"palm", 1.1f},
                                                          {"container", 1},
@@ -42,6 +46,8 @@ const Course::Look& Course::FindLook() const {
                                                       {"Winterland",
                                                        {"winterland",
                                                         8,
+                                                        "SnowPile",
+                                                        0,
                                                         {{"pine", 1.1f},
                                                          {"pine-2", 1},
                                                          {"boulder", 1},
@@ -63,6 +69,7 @@ Json Course::Build() const {
     AddPickups(objects);
     AddSigns(objects);
     AddProps(objects);
+    AddLife(objects);
     for (const Json& obstacle : _source.at("obstacles")) {
         Json object = MakeObstacle(obstacle);
         if (obstacle.at("kind") == "plank") AddPost(objects, obstacle);

@@ -28,6 +28,8 @@ private:
     struct Look {
         const char* folder;                                // of its pictures
         int track;                                         // number of its road's look
+        const char* pile;                                  // what bursts under the wheels
+        int sound;                                         // number of what one hears from afar
         std::vector<std::pair<const char*, float>> props;  // what stands behind the road, and its size
     };
     const Look& FindLook() const;
@@ -43,7 +45,9 @@ private:
     void AddProps(Json& objects) const;
     void AddPost(Json& objects, const Json& plank) const;
     void AddSigns(Json& objects) const;
+    void AddLife(Json& objects) const;
     float HeightAt(float x) const;  // of the road; far below where there is none
+    bool IsFree(float x) const;     // level, and nothing stands near
 
     const Json& _source;
 };
