@@ -44,6 +44,14 @@ Json Crate(const Source& from) {
     return Placed("Crate", from.Place(), Set("PSExplosiveCrate", {{"mass", from.Number("mass", 0.2f)}}));
 }
 
+Json ExplosiveCrate(const Source& from) {
+    return Placed("ExplosiveCrate", from.Place(),
+                  Set("PSExplosiveCrate", {{"mass", from.Number("mass", 0.2f)},
+                                           {"canExplode", true},
+                                           {"minBoomSpeed", -100},
+                                           {"timeUntilBoom", from.Number("delay", 0.12f)}}));
+}
+
 Json Glass(const Source& from) {
     if (!from.Flag("flat"))
         return Scaled(Placed("Glass", from.Place(), Set("PSGlass", {{"lifeAfterExplosion", 0.04}})),
@@ -151,7 +159,23 @@ Json BombPlank(const Source& from) {
                   Set("PSBombPlank", {{"trigger", Text(vec3(0))},
                                       {"force", from.Number("force", 150)},
                                       {"scaleX", from.Number("w", 2.6f) / 2.6f},
-                                      {"scaleY", 1}}));
+                                      {"scaleY", 1},
+                                      {"group", from.Number("group")}}));
+}
+
+// Harmless: it blows up a while after the bomb planks of its group.
+Json FakeBomb(const Source& from) {
+    return Placed("BombFake", from.Place(),
+                  Set("PSBombFake",
+                      {{"lifeAfterExplosion", from.Number("delay", 0.5f)}, {"group", from.Number("group")}}));
+}
+
+// Shoots up behind the rider.
+Json Rocket(const Source& from) {
+    return Placed("Tnt", from.Place(),
+                  Set("PSTnt", {{"force", from.Number("force", 900)},
+                                {"targetPos", Text(vec3(0))},
+                                {"attribute", Json::array({At(from.Trigger())})}}));
 }
 
 Json Bomb(const Source& from) {
@@ -227,7 +251,9 @@ Json Bridge(const Source& from) {
                          {"attribute", ends}}));
 }
 
-Json Swing(const Source& from) { return Placed("SwingPlatformHorizontal", from.Place()); }
+Json Swing(const Source& from) {
+    return Placed(from.Flag("radial") ? "SwingPlatformRadial" : "SwingPlatformHorizontal", from.Place());
+}
 
 Json AirBridge(const Source& from) {
     float width = from.Number("w"), rope = from.Number("rope", 4), hook = width * 0.45f;
@@ -304,6 +330,26 @@ Json Boulder(const Source& from) {
     return Json::array({Scaled(Placed("TrapDoor", from.Place(), Set("PSTrapDoor", door)), {0.5f, 1}), rock});
 }
 
+Json WaterWheel(const Source& from) {
+    return Placed("WaterWheel", from.Place(),
+                  Set("PSWaterWheel", {{"rotationSpeed", from.Number("speed", 40)},
+                                       {"partSize", 1},
+                                       {"partCount", from.Record.value("parts", 8)},
+                                       {"attribute", Json::array({At(from.Trigger())})}}));
+}
+
+// --- What is found in crates ---
+
+Json CoinCrate(const Source& from) {
+    return Placed(from.Flag("once") ? "CoinCrateOnce" : "CoinCrate", from.Place(),
+                  Set("PSCrate", {{"count", from.Record.value("coins", 10)}}));
+}
+
+// A booster: nitro.
+Json NitroCrate(const Source& from) {
+    return Placed("NitroCrate", from.Place(), Set("PSCrate", {{"count", 1}, {"booster", true}, {"type", 1}}));
+}
+
 }  // namespace
 
 Json MakeObstacle(const Json& source) {
@@ -332,7 +378,33 @@ Json MakeObstacle(const Json& source) {
                                                                          {"spring", Spring},
                                                                          {"boulder", Boulder},
                                                                          {"elevator", Elevator},
-                                                                         {"platform", Platform}};
-    auto kind = kinds.find(source.at("kind").get<std::string>());
+                                                                         {"platform", Platform},
+                                                                         {"explosive crate", ExplosiveCrate},
+                                                                         {"fake bomb", FakeBomb},
+                                                                         {"rocket", Rocket},
+                                                                         {"water wheel", WaterWheel},
+                                                                         {"coin crate", CoinCrate},
+                                                                         {"nitro crate", NitroCrate}};
+    // What has no values of its own is placed by the name of its template.
+    static const std::map<std::string, const char*> plain = {{"spikes", "Spikes"},
+                                                             {"stunt zone", "StuntZone"},
+                                                             {"no nitro", "AntiNitro"},
+                                                             {"slow time", "BulletTime"},
+                                                             {"money 5", "Money_5"},
+                                                             {"money 10", "Money_10"},
+                                                             {"money 20", "Money_20"},
+                                                             {"egg", "DiamondEgg"},
+                                                             {"magnet crate", "Boost_magnet_crate"},
+                                                             {"shield crate", "Boost_invincibility_crate"},
+                                                             {"ice crate", "Boost_ice_crate"},
+                                                             {"fuel crate", "Boost_fuel_crate"},
+                                                             {"glass row", "GlassRow"},
+
+                                                             {"spotlights", "Spotlights"},
+                                                             {"collectible", "Collectible"}};
+    std::string name = source.at("kind");
+    if (auto found = plain.find(name); found != plain.end())
+        return Placed(found->second, Source{source}.Place(), Json::array(), source.value("angle", 0.0f));
+    auto kind = kinds.find(name);
     return kind == kinds.end() ? Json() : kind->second({source});
 }
