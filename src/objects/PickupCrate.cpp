@@ -25,5 +25,26 @@ void PSCrate::ListKeys(RecordKeys& keys) {
 
 void PSCrate::OnStart() { Object().SetLocalScale(vec3(1.2f)); }
 
+void CoinCrateBehaviour::Describe(Fields& fields) { fields("coinCount", coinCount); }
+
+void PSCoinCrate::Load(const JsonNode& node) {
+    coinCount = node["coinCount"].AsInt();
+    OnEnable();
+}
+
+JsonNode PSCoinCrate::Save() {
+    JsonNode record = JsonNode::Object();
+    record.Set("coinCount", coinCount);
+    return record;
+}
+
+void PSCoinCrate::OnEnable() {
+    Ref<SceneObject> crate = Object().Find("CoinCrate");
+    if (auto behaviour = crate ? crate->Get<CoinCrateBehaviour>() : Ref<CoinCrateBehaviour>())
+        behaviour->coinCount = coinCount;
+}
+
+static const Registered<CoinCrateBehaviour> coinCrate("CoinCrateBehaviour");
+static const Registered<PSCoinCrate> coinCrateParameters("PSCoinCrate");
 static const Registered<CrateBehaviour> behaviour("CrateBehaviour");
 static const Registered<PSCrate> parameters("PSCrate");

@@ -24,3 +24,21 @@ protected:
 private:
     Ref<CrateBehaviour> _crate;
 };
+
+// An older crate of coins keeps its number itself.
+class CoinCrateBehaviour : public Component {
+public:
+    int coinCount = 10;
+    void Describe(Fields& fields) override;
+};
+
+// Hands the number on to the child "CoinCrate".
+class PSCoinCrate : public Component, public ISaveable {
+public:
+    void Load(const JsonNode& node) override;
+    JsonNode Save() override;
+    void OnEnable() override;
+
+private:
+    int coinCount = 1;
+};
