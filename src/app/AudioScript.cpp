@@ -59,13 +59,13 @@ Routine AudioScript::LoadAudioClipAsync(std::string path) {
 
 Ref<AudioSource> AudioScript::CheckIfClipExists(const Ref<AudioClip>& clip) const {
     auto found = std::find_if(_soundMap.begin() + MusicSources, _soundMap.end(),
-                              [&](const auto& source) { return source->Clip == clip; });
+                              [&](const auto& source) { return source->Clip() == clip; });
     return found == _soundMap.end() ? Ref<AudioSource>() : *found;
 }
 
 Ref<AudioSource> AudioScript::GetFreeAudioSource() const {
     auto found = std::find_if(_soundMap.begin() + MusicSources, _soundMap.end(),
-                              [](const auto& source) { return !source->Clip || !source->IsPlaying(); });
+                              [](const auto& source) { return !source->Clip() || !source->IsPlaying(); });
     return found == _soundMap.end() ? Ref<AudioSource>() : *found;
 }
 
@@ -73,21 +73,21 @@ Ref<AudioSource> AudioScript::GetAudioSource(const Sound& model) const {
     if (!model) return {};
     Ref<AudioClip> clip = LoadAudioClip(model->Path);
     for (const Ref<AudioSource>& source : _soundMap)
-        if (clip && source->Clip == clip) return source;
+        if (clip && source->Clip() == clip) return source;
     return _soundMap[0];
 }
 
 Ref<AudioSource> AudioScript::GetEmptyAudioSource() const {
-    if (!_soundMap[1]->Clip) return _soundMap[1];
-    if (!_soundMap[0]->Clip) return _soundMap[0];
-    bool holdsLast = _lastAmbience && _soundMap[0]->Clip == LoadAudioClip(_lastAmbience->Path);
-    return _soundMap[holdsLast ? 1 : 0];
+    if (!_soundMap[1]->Clip()) return _soundMap[1];
+    if (!_soundMap[0]->Clip()) return _soundMap[0];
+    bool isWanted = !_lastAmbience || _soundMap[0]->Clip() == LoadAudioClip(_lastAmbience->Path);
+    return _soundMap[isWanted ? 1 : 0];
 }
 
 void AudioScript::LaunchSoundClip(Ref<AudioSource> source, const Ref<AudioClip>& clip,
                                   const SoundModel& record, float delayedTime) {
     if (!source || !clip) return;
-    source->Clip = clip;
+    source->SetClip(clip);
     source->Loop = record.Repeat;
     source->SetVolume(record.Volume);
     source->Play(delayedTime);
@@ -97,7 +97,7 @@ void AudioScript::LaunchSoundClip(Ref<AudioSource> source, const Ref<AudioClip>&
 
 void AudioScript::HandlePlaySoundRequested(Sound record, SoundBehaviourType type, float delayedTime) {
     if (type >= SoundBehaviourType::Clip_A) {
-        if (_soundEffects) StartRoutine(PlayClipAsync(record, delayedTime));
+        if (_soundEffects) _startingClips[record] = StartRoutine(PlayClipAsync(record, delayedTime));
         return;
     }
     if (!_soundMusic) return;
@@ -121,19 +121,19 @@ Routine AudioScript::PlayClipAsync(Sound record, float delayedTime) {
 }
 
 void AudioScript::StopPlayingClip(Sound record) {
+    _startingClips[record].Stop();
     if (Ref<AudioSource> source = CheckIfClipExists(LoadAudioClip(record->Path))) source->Stop();
 }
 
 void AudioScript::StopRegular() {
+    for (auto& [record, task] : _startingClips) task.Stop();
     for (std::size_t i = MusicSources; i < AllSources; ++i)
         if (_soundMap[i]->IsPlaying()) _soundMap[i]->Stop();
 }
 
 void AudioScript::StopPlayingAllSounds() {
-    for (std::size_t i = MusicSources; i < AllSources; ++i) {
-        _soundMap[i]->Stop();
-        _soundMap[i]->Clip = nullptr;
-    }
+    StopRegular();
+    for (std::size_t i = MusicSources; i < AllSources; ++i) _soundMap[i]->SetClip(nullptr);
 }
 
 // --- Music ---
@@ -144,6 +144,7 @@ bool AudioScript::IsAnyAmbiencePlaying() const {
 
 Routine AudioScript::PlayAmbienceAsync() {
     if (!IsAnyAmbiencePlaying()) {
+        _tuneTask.Stop();
         _tuneTask = StartRoutine(FadeInNewAmbience());
         co_return;
     }
@@ -151,7 +152,7 @@ Routine AudioScript::PlayAmbienceAsync() {
     if (_currentAmbience && !_loadedClips.contains(_currentAmbience->Path))
         co_await LoadAudioClipAsync(_currentAmbience->Path);
     if (!_currentAmbience) co_return;
-    target->Clip = LoadAudioClip(_currentAmbience->Path);
+    target->SetClip(LoadAudioClip(_currentAmbience->Path));
     target->Loop = _currentAmbience->Repeat;
     StartTwoAmbiencesTransition();
 }
@@ -161,7 +162,7 @@ Routine AudioScript::FadeInNewAmbience() {
     if (!source) co_return;
     if (!_loadedClips.contains(_currentAmbience->Path)) co_await LoadAudioClipAsync(_currentAmbience->Path);
     if (!_currentAmbience) co_return;
-    source->Clip = LoadAudioClip(_currentAmbience->Path);
+    source->SetClip(LoadAudioClip(_currentAmbience->Path));
     source->Loop = _currentAmbience->Repeat;
     source->SetVolume(0);
     source->Play();
@@ -172,6 +173,7 @@ Routine AudioScript::FadeInNewAmbience() {
 }
 
 void AudioScript::StartTwoAmbiencesTransition() {
+    _tuneTask.Stop();  // it was about the old theme
     _fadeTask.Stop();
     activeAudio = GetAudioSource(_currentAmbience);
     // Whatever else plays has to go, even if a third theme was asked for in between.
@@ -190,8 +192,7 @@ Routine AudioScript::FadeOutOldAmbiece_FadeInNewOne() {
         loweringAudio->SetVolume(loweringAudio->Volume() - _currentAmbience->FadeSpeed);
         co_await NextFrame();
     }
-    loweringAudio->Stop();
-    loweringAudio->Clip = nullptr;
+    loweringAudio->SetClip(nullptr);
 }
 
 void AudioScript::TuneDownAmbienceRequested() {
@@ -207,6 +208,7 @@ void AudioScript::TuneUpAmbienceRequested() {
 }
 
 Routine AudioScript::TuneDownAmbience() {
+    if (_fadeTask.IsRunning()) co_await _fadeTask;
     Ref<AudioSource> source = GetAudioSource(_currentAmbience);
     while (_currentAmbience && source->Volume() > _currentAmbience->TonedDownVolume) {
         source->SetVolume(source->Volume() - _currentAmbience->FadeSpeed);
@@ -215,6 +217,7 @@ Routine AudioScript::TuneDownAmbience() {
 }
 
 Routine AudioScript::TuneUpAmbience() {
+    if (_fadeTask.IsRunning()) co_await _fadeTask;
     Ref<AudioSource> source = GetAudioSource(_currentAmbience);
     while (_currentAmbience && source->Volume() < _currentAmbienceDefaultVolume) {
         source->SetVolume(source->Volume() + _currentAmbience->FadeSpeed);
@@ -225,14 +228,12 @@ Routine AudioScript::TuneUpAmbience() {
 void AudioScript::StopAmbience() {
     _tuneTask.Stop();
     _fadeTask.Stop();
-    for (std::size_t i = 0; i < MusicSources; ++i) {
-        _soundMap[i]->Stop();
-        _soundMap[i]->Clip = nullptr;
-    }
+    for (std::size_t i = 0; i < MusicSources; ++i) _soundMap[i]->SetClip(nullptr);
     _currentAmbience = _lastAmbience = nullptr;
 }
 
 void AudioScript::PauseSounds(bool pause) {
+    Audio::SetPaused(pause);
     if (!pause) return AudioController::SwitchThemeBasedOnScreen();
     StopAmbience();
     StopRegular();

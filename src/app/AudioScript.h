@@ -53,6 +53,7 @@ private:
     Ref<AudioSource> loweringAudio;
     Ref<AudioSource> activeAudio;
     std::set<std::string> _loadedClips;
+    std::map<Sound, RoutineHandle> _startingClips;  // a stop reaches a sound that still loads
     RoutineHandle _tuneTask;
     RoutineHandle _fadeTask;
     bool _soundMusic = true;

@@ -5,27 +5,19 @@
 
 #include "app/AudioController.h"
 #include "app/SettingsData.h"
-#include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/BikeWheelSensors.h"
-#include "engine/base/Time.h"
+#include "engine/base/Log.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
-#include "engine/scene/Scene.h"
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
 static const Registered<BikeSounds> registered("BikeSounds");
 
 void BikeSounds::Describe(Fields& fields) {
-    fields("SIdle", SIdle);
-    fields("SFast", SFast);
-    fields("SFastLoop", SFastLoop);
-    fields("SSlow", SSlow);
-    fields("SSlowLoop", SSlowLoop);
-    fields("SJump", SJump);
-    fields("SBreak", SBreak);
-    fields("SAfterCrash", SAfterCrash);
+    fields("Engine", Engine);
     fields("audioSources", audioSources);
     fields("speedToUpShift", speedToUpShift);
     fields("speedToDownShift", speedToDownShift);
@@ -35,17 +27,30 @@ void BikeSounds::Describe(Fields& fields) {
     fields("bikeMaxVolume", bikeMaxVolume);
 }
 
+void BikeSounds::OnCreate() {
+    for (auto [name, clip] :
+         std::initializer_list<std::pair<const char*, Ref<AudioClip>*>>{{"SIdle", &SIdle},
+                                                                        {"SFast", &SFast},
+                                                                        {"SFastLoop", &SFastLoop},
+                                                                        {"SSlow", &SSlow},
+                                                                        {"SSlowLoop", &SSlowLoop},
+                                                                        {"SJump", &SJump},
+                                                                        {"SBreak", &SBreak},
+                                                                        {"SAfterCrash", &SAfterCrash}}) {
+        *clip = Resources::Load<AudioClip>(Engine + "/" + name);
+        if (!*clip) Log::Error("the engine " + Engine + " has no sound " + name);
+    }
+    for (const Ref<AudioSource>& source : audioSources) source->Loop = true;
+}
+
 void BikeSounds::Init() {
-    initialized = false;
-    if (!bikeCamera) bikeCamera = Scene::FindComponent<BikeCamera>();
-    Ref<SceneObject> bike = bikeCamera ? bikeCamera->target : Ref<SceneObject>();
+    Ref<SceneObject> bike = Object().Find("Bike");
     Ref<SceneObject> back = bike ? bike->Find("wheel_back/entity_trigger") : Ref<SceneObject>();
     Ref<SceneObject> front = bike ? bike->Find("wheel_front/entity_trigger") : Ref<SceneObject>();
     if (!back || !front || audioSources.size() < 2) return;
     backWheelTrigger = back->Get<BikeWheelEntityTrigger>();
     frontWheelTrigger = front->Get<BikeWheelEntityTrigger>();
     bikeControl = bike->Get<BikeControl>();
-    initialized = firstGear = true;
 }
 
 static bool IsOn(std::initializer_list<GameScreenType> screens) {
@@ -62,7 +67,7 @@ bool BikeSounds::IsWanted() const {
 }
 
 void BikeSounds::OnFrame() {
-    if (!initialized || !backWheelTrigger || !bikeControl) return Init();
+    if (!frontWheelTrigger || !backWheelTrigger || !bikeControl) return Init();
     if (!IsWanted()) return StopEverything();
     PlayLanding();
     ShiftGear();
@@ -105,59 +110,38 @@ void BikeSounds::ChooseClip() {
     }
 }
 
-// --- Two sources ---
+// --- Two sources, of which one is heard ---
 
-void BikeSounds::PlayThisInstead(Ref<AudioClip> newClip) {
+Ref<AudioClip> BikeSounds::FollowUp(const Ref<AudioClip>& clip) const {
+    if (clip == SSlow) return SSlowLoop;
+    if (clip == SFast) return SFastLoop;
+    return clip == SJump ? SIdle : nullptr;
+}
+
+void BikeSounds::PlayThisInstead(const Ref<AudioClip>& newClip) {
     if (newClip == activeClip) return;
     activeClip = newClip;
-    StartRoutine(QueueEndLoopSound(newClip));
-    Ref<AudioSource> other = audioSources[1 - activeAudioSource];
-    other->Clip = newClip;
-    StartRoutine(XFadeAudioSources());
-    other->Play();
+    audioSources[activeAudioSource]->FadeTo(0, XFadePeriod);
+    activeAudioSource = 1 - activeAudioSource;
+    const Ref<AudioSource>& source = audioSources[activeAudioSource];
+    source->SetClip(newClip);
+    source->SetVolume(0);
+    source->Play();
+    source->GoOnWith(FollowUp(newClip));
+    source->FadeTo(bikeMaxVolume, XFadePeriod);
 }
 
-void BikeSounds::PlayThisInsteadForced(Ref<AudioClip> newClip) {
-    if (newClip == activeClip && audioSources[0]->IsPlaying()) return;
+void BikeSounds::PlayThisInsteadForced(const Ref<AudioClip>& newClip) {
+    if (newClip == activeClip) return;
+    StopEverything();
     activeClip = newClip;
-    activeAudioSource = 0;
-    for (std::size_t i = 0; i < 2; ++i) {
-        audioSources[i]->Clip = newClip;
-        audioSources[i]->SetVolume(i == 0 ? bikeMaxVolume : 0);
-        audioSources[i]->Play();
-    }
-}
-
-Routine BikeSounds::QueueEndLoopSound(Ref<AudioClip> clip) {
-    int id = ++endLoopId;
-    Ref<AudioClip> next = clip == SSlow   ? SSlowLoop
-                          : clip == SFast ? SFastLoop
-                          : clip == SJump ? SIdle
-                                          : nullptr;
-    if (!next || !clip) co_return;
-    co_await Seconds(clip->Length());
-    if (id != endLoopId) co_return;
-    audioSources[activeAudioSource]->Clip = next;
-    audioSources[activeAudioSource]->Play();
-}
-
-Routine BikeSounds::XFadeAudioSources() {
-    std::size_t next = 1 - activeAudioSource;
-    for (float volume = 0; volume < bikeMaxVolume;) {
-        volume = std::min(volume + Time::UnscaledDelta / XFadePeriod, bikeMaxVolume);
-        audioSources[1 - next]->SetVolume(bikeMaxVolume - volume);
-        audioSources[next]->SetVolume(volume);
-        co_await Seconds(XFadePeriod * 0.25);
-    }
-    activeAudioSource = next;
+    const Ref<AudioSource>& source = audioSources[activeAudioSource];
+    source->SetClip(newClip);
+    source->SetVolume(bikeMaxVolume);
+    source->Play();
 }
 
 void BikeSounds::StopEverything() {
-    ++endLoopId;
     activeClip = nullptr;
-    for (const Ref<AudioSource>& source : audioSources) {
-        if (!source || !source->IsPlaying()) continue;
-        source->Stop();
-        source->SetVolume(0);
-    }
+    for (const Ref<AudioSource>& source : audioSources) source->Stop();
 }

@@ -1,18 +1,20 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/audio/AudioSource.h"
 
-class BikeCamera;
 class BikeControl;
 class BikeWheelEntityTrigger;
 
-// The engine of the bike that the camera follows. It changes between a few recordings, each fading into the
-// next.
+// The engine of the player's bike. It changes between a few recordings, each fading into the next.
 class BikeSounds : public Component {
 public:
+    std::string Engine;  // the folder of its recordings
+
     void Describe(Fields& fields) override;
+    void OnCreate() override;
     void OnFrame() override;
 
 private:
@@ -22,10 +24,9 @@ private:
     void ShiftGear();
     void ChooseClip();
     void StopEverything();
-    void PlayThisInstead(Ref<AudioClip> newClip);
-    void PlayThisInsteadForced(Ref<AudioClip> newClip);
-    Routine QueueEndLoopSound(Ref<AudioClip> clip);
-    Routine XFadeAudioSources();
+    void PlayThisInstead(const Ref<AudioClip>& newClip);
+    void PlayThisInsteadForced(const Ref<AudioClip>& newClip);
+    Ref<AudioClip> FollowUp(const Ref<AudioClip>& clip) const;
 
     Ref<AudioClip> SIdle;
     Ref<AudioClip> SFast;
@@ -35,13 +36,10 @@ private:
     Ref<AudioClip> SJump;
     Ref<AudioClip> SBreak;
     Ref<AudioClip> SAfterCrash;
-    Ref<BikeCamera> bikeCamera;
     Ref<BikeControl> bikeControl;
     std::vector<Ref<AudioSource>> audioSources;
     std::size_t activeAudioSource = 0;
     Ref<AudioClip> activeClip;
-    bool initialized = false;
-    int endLoopId = 0;  // a newer one cancels what still waits
     bool firstGear = true;
     Ref<BikeWheelEntityTrigger> frontWheelTrigger;
     Ref<BikeWheelEntityTrigger> backWheelTrigger;

@@ -9,7 +9,7 @@
 #include <thread>
 
 #include "engine/animation/Tween.h"
-#include "engine/audio/AudioSource.h"
+#include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"

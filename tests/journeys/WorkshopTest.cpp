@@ -151,7 +151,7 @@ TEST(Workshop, EverythingWorksTogether) {
     panel.Find("Panel/List/Content/Row")->Add<WorkshopRow>();
     Ref<Button> button = panel.Find("Panel/Honk")->Get<Button>();
     AudioSource& horn = bike.Object().Add<AudioSource>();
-    horn.Clip = Resources::Load<AudioClip>("Trick");
+    horn.SetClip(Resources::Load<AudioClip>("Trick"));
     int honks = 0;
     button->Clicked.Add(Action<>(&horn, [&] {
         horn.Play();

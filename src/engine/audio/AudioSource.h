@@ -1,24 +1,24 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
-#include "engine/audio/AudioClip.h"
+#include "engine/audio/Audio.h"
 #include "engine/scene/SceneObject.h"
-
-struct Voice;
 
 // Plays one clip at a time, and single copies of others over it. It plays on while time stands still.
 class AudioSource : public Component {
 public:
-    Ref<AudioClip> Clip;  // takes effect with the next `Play`
     bool Loop = false;
     bool PlaysAtStart = false;
 
+    const Ref<AudioClip>& Clip() const { return _clip; }
+    void SetClip(const Ref<AudioClip>& clip);  // another one ends what plays
     float Volume() const { return _volume; }
     void SetVolume(float volume);  // from 0 to 1
+    void FadeTo(float volume, float seconds);
 
     void Play(float delay = 0);
+    void GoOnWith(const Ref<AudioClip>& clip);  // without a gap, when the clip has played through
     void Stop();
     bool IsPlaying() const;                                   // the clip, or the wait before it
     float Time() const;                                       // seconds since its start
@@ -29,18 +29,7 @@ public:
     void OnDisable() override;
 
 private:
+    Ref<AudioClip> _clip;
     float _volume = 1;
     std::shared_ptr<Voice> _voice;
-};
-
-// The way to the loudspeaker. Without one, sounds run on silently.
-class Audio {
-public:
-    static bool Open();
-    static void Close();
-    static void SetPaused(bool paused);  // everything, for an advertisement
-    static void Step(double seconds);    // once per frame; moves sounds on where there is no loudspeaker
-    // What would be heard next, both channels in turn; for measuring.
-    static std::vector<float> Render(double seconds);
-    static int VoiceCount();
 };
