@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AudioController.h"
 #include "bike/BikeStateData.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
@@ -70,6 +71,7 @@ void TrickAnimationBehaviour::ShowTrickAward(const std::string& trickTitle, int 
         TrickReward->Object().Parent()->SetActive(reward != 0);
     }
     if (_animator) _animator->SetTrigger("Trick");
+    if (!landing) AudioController::PlaySound("Trick", 0);
     if (paysCoins) {
         PickupManager::GiveCoinsForTricks(reward);
     } else if (GameManager::timer) {
