@@ -27,5 +27,5 @@ private:
     vec3 _defaultHeadPosition;
     bool _setDefaults = true;
     bool _reverse = false;
-    vec3 _reverseHead{1, 1, -1};
+    vec3 _reverseHead{-1, 1, 1};  // he looks back
 };

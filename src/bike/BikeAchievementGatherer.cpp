@@ -7,6 +7,7 @@
 #include "core/Utils.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
+#include "ui/UIManager.h"
 
 static const Registered<BikeAchievementGatherer> registered("BikeAchievementGatherer");
 
@@ -23,6 +24,14 @@ void BikeAchievementGatherer::OnStart() {
     StartRoutine(ClearEachSecond());
 }
 
+// A ride begins on the screen before the race, and ends on that with its result.
+void BikeAchievementGatherer::FollowScreens() {
+    GameScreenType screen = UIManager::currentScreenType;
+    if (std::exchange(_lastScreen, screen) == screen) return;
+    if (screen == GameScreenType::PreGame) StartRide();
+    if (screen == GameScreenType::PostGame) FinishLevel();
+}
+
 void BikeAchievementGatherer::StartRide() {
     airTimeOnGoing = backflips.OnGoing = frontflips.OnGoing = distanceFromStart = 0;
     frontWheelTouchedGround = false;
@@ -34,6 +43,7 @@ void BikeAchievementGatherer::FinishLevel() {
 
 void BikeAchievementGatherer::OnFrame() {
     if (!controllerFound) return;
+    FollowScreens();
     if (controlScript->Fly) {
         airTimeOnGoing += Time::Delta;
     } else {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
+#include "ui/GameScreenType.h"
 
 class BikeControl;
 class BikeWheelTrigger;
@@ -8,9 +9,6 @@ class BikeWheelTrigger;
 // Keeps count of what a ride was like: jumps, turns, and the way on one wheel.
 class BikeAchievementGatherer : public Component {
 public:
-    void StartRide();    // the race is about to begin
-    void FinishLevel();  // its result is shown
-
     void Describe(Fields& fields) override;
     void OnStart() override;
     void OnFrame() override;
@@ -26,6 +24,9 @@ private:
 
         void Pass(float angle, float first, float last, bool inAir);
     };
+    void FollowScreens();
+    void StartRide();
+    void FinishLevel();
     void CountAir(float seconds);
     void CountWay(float way);
     Routine ClearEachSecond();
@@ -34,6 +35,7 @@ private:
     Ref<BikeWheelTrigger> wheelB;
     Ref<BikeControl> controlScript;
     bool controllerFound = true;
+    GameScreenType _lastScreen = GameScreenType::None;
     float bodyScale = 1;
     float airTime = 0;
     float airTimeOnGoing = 0;

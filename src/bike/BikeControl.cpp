@@ -211,7 +211,7 @@ void BikeControl::OnPhysicsStep() {
     if (BodyRbody->Kind == BodyKind::Kinematic) {
         if (InputTouchRight && !InputTouchLeft) {
             for (const Ref<SceneObject>& wheel : {WheelA, WheelB})
-                if (wheel) wheel->SetLocalRotation(wheel->LocalRotation() * FromEuler({-1000, 0, 0}));
+                if (wheel) wheel->SetLocalRotation(wheel->LocalRotation() * FromEuler({0, 0, -1000}));
         }
     } else if (DeathBrake) {
         Brake(dt);

@@ -40,6 +40,7 @@ void BikeInputDevice::PassInput() {
 void BikeInputDevice::ReadTilt() {
     control->InputAccelerometerX = Input::Acceleration().x;
     control->InputTouchLeft = control->InputTouchRight = false;
+    control->InputNitro = control->InputReverse = false;  // keys may still set them
     float middle = std::floor(Display::Size().x / 2);
     for (std::size_t i = 0; i < std::min<std::size_t>(Input::Touches().size(), 2); ++i) {
         float x = Input::Touches()[i].Position.x;
@@ -104,19 +105,20 @@ void BikeInputDevice::Log() {
 
     int number = static_cast<int>(GameReplay.Frames.size()) - 1;
     if (!stateData) return;
-    if (stateData->finished && !std::exchange(finishEventLogged, finishEventLogged || stateData->finished))
+    if (stateData->finished && !std::exchange(finishEventLogged, true))
         GameReplay.Events.push_back({FrameEventData::FINISH, 1, number});
     if (stateData->dead && !stateData->finished)
         GameReplay.Events.push_back(
             {FrameEventData::CRASH, -static_cast<int>(control->WheelBRbody->Angle()), number});
 }
 
-void BikeInputDevice::Reset(bool hard) {
-    if (hard) {
-        GameReplay = {};
-        loggingCompleted = finishEventLogged = false;
-        counter = 0;
-    }
+void BikeInputDevice::StartRecord() {
+    GameReplay = {};
+    loggingCompleted = finishEventLogged = false;
+    counter = 0;
+}
+
+void BikeInputDevice::Reset() {
     _didReset = true;
     Log();
     GameManager::UpdatePlayerRacemeter = true;

@@ -14,7 +14,8 @@ public:
     bool loggingCompleted = false;  // the ride is over
 
     const ::GameReplay& GetReplay();
-    void Reset(bool hard);  // `hard`: the race clock begins anew, and with it the record
+    void StartRecord();  // with the race clock, from zero
+    void Reset();        // at every restart
 
     void OnCreate() override;
     void OnFrame() override;

@@ -40,6 +40,7 @@ void RiderFlagBehaviour::SetData(bool isPlayer) {
         name = RankManager::currentOpponent->Name;
     }
     nameTextMesh->SetText(name);
+    UpdateImageSize(true);
     if (!id.empty())
         MultiplayerManager::GetPicture(id, imageSpriteRenderer, {this, &RiderFlagBehaviour::UpdateImageSize});
 }

@@ -29,6 +29,7 @@
 #include "online/RankManager.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
+#include "ui/AlertManager.h"
 #include "ui/UIManager.h"
 
 std::string LevelManager::CurrentLevelName;
@@ -106,6 +107,11 @@ void LevelManager::Refuse() {
     Time::Scale = 1;
     UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
     UIManager::SwitchScreen(GameScreenType::Levels);
+    Startup::MB->DelayToNextFrame(Action<>::Free([] {  // notes don't outlive a change of screens
+        AlertManager::Instance().Call(
+            Localization::Instance().Get("Alert:LevelDamaged", "This level can't be opened"),
+            AlertType::Error);
+    }));
 }
 
 void LevelManager::LoadBikes(const std::shared_ptr<LevelRecord>& level) {

@@ -62,7 +62,7 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
         playerState->Reset();
         playerControl->SetEnabled(false);
         PlaceBike(hardReset, crashReset);
-        playerInput->Reset(HardReset);
+        playerInput->Reset();
         DropOntoGround();
         ResetBike();
         ResetObjects();
@@ -287,7 +287,10 @@ Routine GameManager::SettleBike(bool hard) {
     if (playerControl) playerControl->Unfreeze();
     co_await Seconds(0.1);
     if (playerControl) playerControl->Freeze();
-    if (timer && (_resetOnLevelInit || (hard && IsTimedRace()))) timer->TimerStart(true, false);
+    if (timer && (_resetOnLevelInit || (hard && IsTimedRace()))) {
+        timer->TimerStart(true, false);
+        if (playerInput) playerInput->StartRecord();
+    }
 
     Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>();
     if (camera && player) {

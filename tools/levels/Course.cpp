@@ -206,9 +206,8 @@ void Course::AddGates(Json& objects) const {
     }
     objects.push_back(Placed("FinishGate", finish));
     auto band = [&](const char* tag, const char* layer, float from, float to) {
-        objects.push_back(Zone(tag, Layers::Find(layer),
-                               {finish + vec2(from, -4), finish + vec2(to, -4), finish + vec2(to, 24),
-                                finish + vec2(from, 24)}));
+        objects.push_back(
+            Zone(tag, Layers::Find(layer), {{from, -4}, {to, -4}, {to, 24}, {from, 24}}, finish));
     };
     band("PreFinishZone", "Entities", -8, -6);
     band("Finish", "Finish", 0, 2);

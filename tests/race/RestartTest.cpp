@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+
+#include "bike/BikeControl.h"
+#include "bike/BikeInputDevice.h"
+#include "bike/BikeStateData.h"
+#include "bike/BikeWheelTrigger.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Scene.h"
+#include "objects/PSCheckpoint.h"
+#include "objects/PickupManager.h"
+#include "race/Timer.h"
+#include "support/Race.h"
+#include "ui/UIManager.h"
+
+using BoostType = BoostManager::BoostType;
+
+static Ref<SceneObject> Zone(int id) {
+    for (const Ref<SceneObject>& zone : GameManager::checkpointZones)
+        if (zone->Get<PSCheckpoint>()->Id == id) return zone;
+    return {};
+}
+
+// Each kind of restart, after a crash in mid-air, with some checkpoints behind the rider.
+TEST(Restart, PutsTheBikeWhereItBelongs) {
+    Race race;
+    const int all = static_cast<int>(GameManager::checkpointZones.size());
+    ASSERT_EQ(all, 2);
+    float start = GameManager::start->Position().x, finish = Scene::FindWithTag("Finish")->Position().x;
+    float first = Zone(0)->Position().x, second = Zone(1)->Position().x;
+    EXPECT_GT(finish, second);
+
+    struct Case {
+        const char* name;
+        std::vector<int> reached;
+        GameCommand command;
+        bool revive;
+        float place;
+        bool keepsRevive;
+        int coins;
+    };
+    const Case cases[] = {
+        {"none reached", {}, GameCommand::Reset, false, start, false, 0},
+        {"none reached, a second life kept", {}, GameCommand::Reset, true, start, true, 0},
+        {"back to the last one", {0}, GameCommand::Reset, false, first, false, 10},
+        {"the highest counts, not the latest", {1, 0}, GameCommand::Reset, false, second, false, 11},
+        {"a crash without a second life", {0}, GameCommand::ResetCrash, false, first, false, 10},
+        {"a second life begins at the first", {}, GameCommand::ResetCrash, true, first, false, 0},
+        {"a second life goes on at the next", {0}, GameCommand::ResetCrash, true, second, false, 10},
+        {"or before the finish", {0, 1}, GameCommand::ResetCrash, true, finish - 3, true, 11},
+        {"from the start", {0, 1}, GameCommand::HardReset, true, start, false, 0},
+    };
+    for (const Case& test : cases) {
+        SCOPED_TRACE(test.name);
+        race.Do(GameCommand::HardReset);
+        race.Ride(0.3f);
+        for (int id : test.reached) GameManager::PlayerReachedCheckpoint(id, Zone(id), 10 + id);
+        BoostManager::GetBoost(BoostType::Revive).Activated = test.revive;
+        BoostManager::GetBoost(BoostType::Revive).Amount = 1;
+        GameManager::player->SetPosition(GameManager::player->Position() + vec3(4, 6, 0));
+        GameManager::playerControl->BodyRbody->SetSpin(500);
+        GameManager::BikeJustDied();
+        GameManager::playerControl->DeathBrake = true;
+
+        race.Do(test.command);
+        EXPECT_NEAR(GameManager::player->Position().x, test.place, 0.5f);
+        EXPECT_NEAR(GameManager::player->Euler().z < 180 ? GameManager::player->Euler().z
+                                                         : GameManager::player->Euler().z - 360,
+                    0, 20);
+        EXPECT_TRUE(GameManager::playerControl->WheelCollisionB->colliding) << "it hangs in the air";
+        EXPECT_FALSE(GameManager::playerControl->DeathBrake || GameManager::playerState->dead);
+        EXPECT_EQ(BoostManager::CheckIfBoostActive(BoostType::Revive), test.keepsRevive);
+        EXPECT_EQ(PickupManager::CoinsCollected, test.coins);
+        EXPECT_EQ(Time::Scale, 0);
+        EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PreGame));
+        EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
+    }
+}
+
+// Death zones, the ragdoll and the bounds may all ask for one.
+TEST(Restart, HappensOnceHoweverOftenItIsAskedFor) {
+    Race race;
+    race.Ride(1);
+    GameManager::ExecuteCommand(GameCommand::Reset);
+    GameManager::ExecuteCommand(GameCommand::Reset);
+    race.Game.Wait(0.04f);
+    race.Do(GameCommand::ResetCrash);
+    race.Ride(0.5f);
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Game));
+    EXPECT_EQ(GameManager::playerControl->BodyRbody->Kind, BodyKind::Dynamic);
+    EXPECT_EQ(Time::Scale, 1);
+}
+
+TEST(Restart, ComesToNothingOnceTheRaceIsLeft) {
+    Race race;
+    race.Ride(0.5f);
+    GameManager::ExecuteCommand(GameCommand::HardReset);
+    race.Game.Wait(0.04f);
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    for (GameCommand late : {GameCommand::ResetCrash, GameCommand::Reset, GameCommand::HardReset})
+        GameManager::ExecuteCommand(late);
+    race.Game.Wait(0.5f);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
+    EXPECT_EQ(Time::Scale, 1);
+}
+
+TEST(Clock, CountsOnlyTheRide) {
+    Race race;
+    race.Ride(2);
+    float ridden = GameManager::TimeElapsed();
+    EXPECT_NEAR(ridden, 2, 0.2f);
+
+    GameManager::ExecuteCommand(GameCommand::PauseOn);
+    UIManager::SwitchScreen(GameScreenType::Pause);
+    race.Game.Wait(1);
+    EXPECT_EQ(GameManager::TimeElapsed(), ridden);
+    race.Ride(1);
+    EXPECT_NEAR(GameManager::TimeElapsed(), ridden + 1, 0.1f);
+
+    GameManager::PlayerReachedCheckpoint(0, Zone(0), 0);
+    ridden = GameManager::TimeElapsed();
+    GameManager::BikeJustDied();
+    race.Game.Wait(1.5f);
+    race.Do(GameCommand::ResetCrash);
+    race.Ride(0.5f);
+    EXPECT_NEAR(GameManager::TimeElapsed(), ridden + 0.5f, 0.1f) << "lying on the ground counts";
+
+    GameManager::timer->TrickBonus = 2;
+    EXPECT_NEAR(GameManager::TimeElapsed(), ridden - 1.5f, 0.1f);
+    GameManager::timer->TrickBonus = 100;
+    EXPECT_EQ(GameManager::TimeElapsed(), 0);
+    race.Do(GameCommand::HardReset);
+    race.Ride(0.5f);
+    EXPECT_NEAR(GameManager::TimeElapsed(), 0.5f, 0.1f) << "a new race begins at zero, without bonuses";
+
+    GameManager::timer->SetStartTime(GameManager::timer->StartTime() - 180);
+    race.Game.Wait(0.1f);
+    EXPECT_TRUE(GameManager::playerState->dead) << "after three minutes it is over";
+}
+
+// The record of a ride begins with its clock, or the best ghost would hold every attempt before it.
+TEST(Record, HoldsOnlyTheRideThatIsTimed) {
+    Race race;
+    race.Ride(1);
+    GameManager::BikeJustDied();
+    race.Game.Wait(0.5f);
+    race.Do(GameCommand::Reset);
+    race.Ride(1);
+    GameManager::PlayerJustFinished();
+    race.Game.Wait(4);  // recording has ended
+    race.Do(GameCommand::HardReset);
+    race.Ride(2);
+    const GameReplay& ride = GameManager::playerInput->GetReplay();
+    EXPECT_NEAR(static_cast<float>(ride.Frames.size()), 50 * GameManager::TimeElapsed(), 6);
+    EXPECT_TRUE(ride.Events.empty() && ride.CrashEvents.empty());
+    EXPECT_NEAR(ride.Frames.front().BikePosition.X, GameManager::start->Position().x, 0.5);
+
+    GameManager::PlayerJustFinished();
+    race.Game.Wait(0.5f);
+    ASSERT_EQ(ride.Events.size(), 1u);
+    EXPECT_EQ(ride.Events[0].Event, FrameEventData::FINISH);
+    EXPECT_NEAR(ride.Events[0].Frame, 100, 8);
+}
