@@ -29,6 +29,11 @@ Json Set(const char* name, Json values) {
 
 Json At(vec3 place) { return {{"targetPos", Text(place)}}; }
 
+// Of a part that is so long where it isn't scaled.
+Json Length(const Source& from, float usual) {
+    return {{"targetSize", Text(vec3(from.Number("w", usual) / usual, 1, 1))}};
+}
+
 Json Scaled(Json object, vec2 scale) {
     object["s"] = Text(vec3(scale, 1));
     return object;
@@ -205,12 +210,11 @@ Json Elevator(const Source& from) {
 Json Platform(const Source& from) {
     Json nodes = Json::array();
     for (const Json& node : from.Record.at("nodes")) nodes.push_back(Text(vec3(node.at(0), node.at(1), 0)));
-    Json size = {{"targetSize", Text(vec3(from.Number("w", 4) / 4, 1, 1))}};
     return Placed("PathFinder", from.Place(),
                   Set("PSPathFinder", {{"nodeCount", nodes.size()},
                                        {"node", nodes},
                                        {"moveSpeed", from.Number("speed", 0.1f)},
-                                       {"attribute", Json::array({size})}}));
+                                       {"attribute", Json::array({Length(from, 4)})}}));
 }
 
 // --- Wood ---
@@ -309,12 +313,12 @@ Json Launcher(const Source& from) {
 }
 
 Json Spring(const Source& from) {
-    return Scaled(Placed("Spring", from.Place(),
-                         Set("PSSpring", {{"mass", from.Number("mass", 2)},
-                                          {"lowFreq", from.Number("lowFreq", 1.5f)},
-                                          {"highFreq", from.Number("highFreq", 5)},
-                                          {"lowDist", from.Number("lowDist", 1)}})),
-                  {from.Number("w", 2.4f) / 2.4f, 1});
+    return Placed("Spring", from.Place(),
+                  Set("PSSpring", {{"mass", from.Number("mass", 2)},
+                                   {"lowFreq", from.Number("lowFreq", 1.5f)},
+                                   {"highFreq", from.Number("highFreq", 5)},
+                                   {"lowDist", from.Number("lowDist", 1)},
+                                   {"attribute", Json::array({Length(from, 2.4f)})}}));
 }
 
 // It waits on a trap door over the road, and falls behind whoever rides on.
