@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <map>
+#include <utility>
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
@@ -36,6 +37,14 @@ struct State {
 };
 
 State now, coming;
+
+struct LateTouch {
+    int id;
+    vec2 position;
+    bool isDown;
+};
+std::vector<LateTouch> late;  // a finger that was lifted in this frame touches again in the next
+
 vec2 pointer{0};
 vec3 acceleration{0};
 float lean = 0;  // by keys, which begins and ends softly
@@ -51,6 +60,24 @@ void StepLean() {
     if (lean * target < 0) lean = 0;  // the other side answers at once
     lean += (target - lean) * std::min(1.0f, 3 * Time::UnscaledDelta);
     if (std::fabs(lean) < 0.001f) lean = 0;
+}
+
+// The sensor tells what holds the device up, in its upright pose; the game wants where things would fall, as
+// the picture stands.
+vec3 FromSensor(const float* force) {
+    vec3 pull = vec3(force[0], force[1], force[2]) / -SDL_STANDARD_GRAVITY;
+    switch (SDL_GetDisplayOrientation(0)) {
+        case SDL_ORIENTATION_LANDSCAPE: return {-pull.y, pull.x, pull.z};
+        case SDL_ORIENTATION_LANDSCAPE_FLIPPED: return {pull.y, -pull.x, pull.z};
+        default: return pull;
+    }
+}
+
+bool OpenAccelerometer() {
+    if (SDL_InitSubSystem(SDL_INIT_SENSOR) != 0) return false;
+    for (int i = 0; i < SDL_NumSensors(); ++i)
+        if (SDL_SensorGetDeviceType(i) == SDL_SENSOR_ACCEL && SDL_SensorOpen(i)) return true;
+    return false;
 }
 
 void Handle(const SDL_Event& event) {
@@ -85,11 +112,13 @@ void Handle(const SDL_Event& event) {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
+            if (event.tfinger.touchId == SDL_MOUSE_TOUCHID) break;
             vec2 place = vec2(event.tfinger.x, 1 - event.tfinger.y) * Display::Size();
             Input::SimulateTouch(static_cast<int>(event.tfinger.fingerId & 0xFFFF), place,
                                  event.type != SDL_FINGERUP);
             break;
         }
+        case SDL_SENSORUPDATE: acceleration = FromSensor(event.sensor.data); break;
         default: break;
     }
 }
@@ -109,6 +138,8 @@ void Input::Poll() {
     // A touch that was let go is seen once more, as ended.
     std::erase_if(coming.touches, [](const Touch& touch) { return touch.Phase == Touch::Phase::Ended; });
     for (Touch& touch : coming.touches) touch.Phase = Touch::Phase::Held;
+    for (const LateTouch& touch : std::exchange(late, {}))
+        SimulateTouch(touch.id, touch.position, touch.isDown);
     StepLean();
 }
 
@@ -119,7 +150,11 @@ bool Input::WasReleased(Key key) { return now.released[static_cast<std::size_t>(
 const std::string& Input::Typed() { return now.typed; }
 vec2 Input::Wheel() { return now.wheel; }
 vec2 Input::Pointer() { return pointer; }
-vec3 Input::Acceleration() { return acceleration; }
+
+vec3 Input::Acceleration() {
+    [[maybe_unused]] static const bool isOpen = OpenAccelerometer();
+    return acceleration;
+}
 
 float Input::Axis(std::string_view name) {
     if (name == "Vertical") return lean;
@@ -144,6 +179,7 @@ void Input::SimulateTouch(int id, vec2 position, bool isDown) {
         if (isDown) coming.touches.push_back({id, position, Touch::Phase::Began});
         return;
     }
+    if (found->Phase == Touch::Phase::Ended) return late.push_back({id, position, isDown});
     found->Position = position;
     if (!isDown) found->Phase = Touch::Phase::Ended;
 }
@@ -155,4 +191,5 @@ void Input::SetAcceleration(vec3 newAcceleration) { acceleration = newAccelerati
 void Input::ReleaseAll() {
     for (std::size_t i = 0; i < coming.down.size(); ++i) Simulate(static_cast<Key>(i), false);
     for (Touch& touch : coming.touches) touch.Phase = Touch::Phase::Ended;
+    late.clear();
 }
