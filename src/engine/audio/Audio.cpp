@@ -75,7 +75,7 @@ std::vector<std::string> Audio::Playing() {
     std::vector<std::string> names;
     for (const auto& voice : voices)
         if (voice->_delay == 0 && !voice->_isEnding && voice->_volume + voice->_goal > 0)
-            names.push_back(voice->_name);
+            names.push_back(voice->_sound.name);
     return names;
 }
 
@@ -83,8 +83,7 @@ std::vector<std::string> Audio::Playing() {
 
 std::shared_ptr<Voice> Voice::Start(const Ref<AudioClip>& clip, bool loops, float volume, float delay) {
     auto voice = std::make_shared<Voice>();
-    voice->_name = clip->Path();
-    voice->_reader = clip->Open();
+    voice->_sound = {clip->Path(), clip->Open()};
     voice->_loops = loops;
     voice->_volume = voice->_goal = volume;
     voice->_delay = static_cast<int>(std::max(delay, 0.0f) * AudioClip::Rate);
@@ -94,7 +93,7 @@ std::shared_ptr<Voice> Voice::Start(const Ref<AudioClip>& clip, bool loops, floa
 }
 
 void Voice::GoOnWith(const Ref<AudioClip>& clip) {
-    auto next = clip->Open();
+    Sound next{clip->Path(), clip->Open()};
     std::lock_guard lock(mutex);
     _next = std::move(next);
 }
@@ -130,15 +129,15 @@ int Voice::Read(float* target, int frames) {
     int done = 0;
     bool isEmpty = false;  // so that an empty clip doesn't go round for ever
     while (done < frames) {
-        int read = _reader->Read(target + done * 2, frames - done);
+        int read = _sound.reader->Read(target + done * 2, frames - done);
         done += read;
         if (done == frames) break;
-        if (_next) {
-            _reader = std::move(_next);
+        if (_next.reader) {
+            _sound = std::exchange(_next, {});
         } else if (!_loops || (isEmpty && read == 0)) {
             break;
         } else {
-            _reader->Rewind();
+            _sound.reader->Rewind();
         }
         isEmpty = read == 0;
     }

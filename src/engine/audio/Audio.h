@@ -41,9 +41,12 @@ private:
     int Read(float* target, int frames);
     void SetGoal(float volume, float seconds);
 
-    std::string _name;
-    std::unique_ptr<AudioClip::Reader> _reader;
-    std::unique_ptr<AudioClip::Reader> _next;
+    struct Sound {
+        std::string name;
+        std::unique_ptr<AudioClip::Reader> reader;
+    };
+    Sound _sound;
+    Sound _next;
     bool _loops = false;
     int _delay = 0;  // frames
     long _heard = 0;
