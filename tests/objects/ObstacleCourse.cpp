@@ -1,0 +1,45 @@
+#include "ObstacleCourse.h"
+
+#include "core/serialization/JSONHelper.h"
+#include "engine/scene/Scene.h"
+#include "level/LevelBuilder.h"
+#include "race/GameManager.h"
+#include "race/IResettable.h"
+
+static constexpr float Front = -0.2f;  // where obstacles stand
+
+static float Height(const ObstacleCourse& course) {
+    return GameManager::player->Position().y - course.Place().y;
+}
+
+SceneObject& ObstacleCourse::Add(const std::string& name, vec2 place, const std::string& values) {
+    JsonNode record =
+        *JsonNode::Parse(R"({ "name": ")" + name + R"(", "a": true, "r": "0,0,0,1", "s": "1,1,1",
+        "prefabName": "Prefabs/InteractiveObject/)" +
+                         name + R"(",
+        "prefabScripts": [ { "componentName": "PS)" +
+                         name + "\"" + (values.empty() ? "" : ", ") + values + " } ] }");
+    record.Set("p", JSONHelper::Vector3ToJSONString({place.x, place.y + Height(*this), Front}));
+    Ref<SceneObject> object = LevelBuilder::Build(record, *Scene::FindOrCreate("Obstacles"));
+    if (!object) throw std::runtime_error("there is no template " + name);
+    Ride(0.04f);
+    Restart();
+    return *object;
+}
+
+void ObstacleCourse::Restart() {
+    for (const auto& behaviour : Scene::FindOrCreate("Obstacles")->GetAllInChildren<IResettable>(true))
+        behaviour->Reset();
+}
+
+void ObstacleCourse::Clear() { Scene::FindOrCreate("Obstacles")->DestroyNow(); }
+
+bool ObstacleCourse::RollTo(float x, float speed, float from) {
+    Put({from, 0}, speed);
+    for (int frame = 0; frame < 250 && Place().x < x && !Crashed(); ++frame) Ride(0.02f);
+    return !Crashed();
+}
+
+vec2 ObstacleCourse::PlaceOf(const SceneObject& object) const {
+    return vec2(object.Position()) - vec2(0, Height(*this));
+}
