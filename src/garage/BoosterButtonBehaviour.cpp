@@ -91,6 +91,12 @@ void BoosterButtonBehaviour::ChangeState(bool unlocked, bool tempLock, bool show
 
 // --- A tap ---
 
+static std::string OutOf(BoostType type) {
+    static constexpr const char* names[] = {"UI:Loading", "UI:Nitro", "UI:Revives", "UI:Invincibilities"};
+    const Localization& texts = Localization::Instance();
+    return texts.Get("UI:Out of") + " " + texts.Get(names[static_cast<std::size_t>(type)]);
+}
+
 void BoosterButtonBehaviour::OnPointerClick(PointerEvent&) {
     auto tell = [](const std::string& text) { AlertManager::Instance().Call(text, AlertType::Normal); };
     const Localization& texts = Localization::Instance();
@@ -108,6 +114,7 @@ void BoosterButtonBehaviour::OnPointerClick(PointerEvent&) {
         ActiveBoost = true;
     } else {
         UIManager::ToggleScreen(GameScreenType::PopupOutOfItems);
+        if (!UIManager::IsScreenActive(GameScreenType::PopupOutOfItems)) tell(OutOf(_boosterType));
     }
     Refresh();
 }

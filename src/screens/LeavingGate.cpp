@@ -17,8 +17,12 @@ bool LeavingGate::IsAdDue() {
 void LeavingGate::Pass(Component& host, InterAdSource source, Action<> leave) {
     ++SDKManager::Instance().InterAdCount;
     if (!IsAdDue()) return AdService::Instance().LevelFinishedAd(std::move(leave), source);
+    // Those who ride on aren't asked for more right after it.
+    bool ridesOn =
+        source == InterAdSource::RestartLevel || source == InterAdSource::SuccessAndTapCollectNextLevel;
     UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);
-    Action<> show(&host, [source, leave] {
+    Action<> show(&host, [source, leave, ridesOn] {
+        if (ridesOn) SDKManager::Instance().isShowInterAd = true;
         UIManager::ToggleScreen(GameScreenType::PopupAdTips, false);
         AdService::Instance().LevelFinishedAd(leave, source);
     });

@@ -153,7 +153,9 @@ void PostGameBehaviour::CountChapter() const {
 }
 
 void PostGameBehaviour::HandleCoinTweenStarted() {
-    UIAnimationCallback::OnAnimation(vec2(_coinCounter->Object().Position()), UIAnimationType::Coins, 0);
+    constexpr vec2 BesideTheTotal{-3.2f, 7};
+    vec2 place = vec2(_coinCounter->Object().Position()) + BesideTheTotal;
+    UIAnimationCallback::OnAnimation(place, UIAnimationType::Coins, 0);
 }
 
 void PostGameBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
@@ -193,6 +195,7 @@ void PostGameBehaviour::GoToGarage() {
 
 // Chests that wait are offered first, one after another.
 void PostGameBehaviour::GoToNextLevelInterstitial() {
+    for (const char* sound : {"PostGameWon", "PostGameLose"}) AudioController::StopSound(sound);
     for (RewardChestType chest : {RewardChestType::Star, RewardChestType::Level}) {
         if (!RewardChestManager::CanClaim(chest)) continue;
         GameManager::PostGameChestClaimable = true;
@@ -202,7 +205,6 @@ void PostGameBehaviour::GoToNextLevelInterstitial() {
     }
     SDKManager::Instance().isShowInterAd = false;
     Leave(InterAdSource::SuccessAndTapCollectNextLevel, [this] { GoToNextLevel(); });
-    for (const char* sound : {"PostGameWon", "PostGameLose"}) AudioController::StopSound(sound);
 }
 
 void PostGameBehaviour::GoToNextLevel(bool throughGarage) {

@@ -11,6 +11,7 @@ static const Registered<UIButtonSimpleDelegate> simpleDelegate("UIButtonSimpleDe
 static const Registered<UIButtonPressDelegate> pressDelegate("UIButtonPressDelegate");
 static const Registered<PointerUpHandler> pointerUp("PointerUpHandler");
 static const Registered<UIEnableDelegate> enableDelegate("UIEnableDelegate");
+static const Registered<CustomizeBehaviour> customize("CustomizeBehaviour");
 static const Registered<UIPressSimpleDelegate> pressSimpleDelegate("UIPressSimpleDelegate");
 static const Registered<UIButtonSwitchDelegate> switchDelegate("UIButtonSwitchDelegate");
 static const Registered<UIButtonColorDelegate> colorDelegate("UIButtonColorDelegate");
