@@ -62,7 +62,6 @@ const Course::Look& Course::FindLook() const {
 Json Course::Build() const {
     Json objects = Json::array();
     AddRoad(objects);
-    AddChasms(objects);
     AddPits(objects);
     AddGaps(objects);
     AddGates(objects);
@@ -135,32 +134,6 @@ void Course::AddRoad(Json& objects) const {
             {{{"componentName", "StageCore.EdgeCollider2D"}, {"verts", points}, {"material", "Track"}}});
         road["children"] = {{"gameobjects", Json::array({collider})}};
         objects.push_back(std::move(road));
-    }
-}
-
-// Behind a gap between two stretches stands the far wall of the chasm.
-void Course::AddChasms(Json& objects) const {
-    constexpr float depth = 9, height = 30, margin = 30;
-    static constexpr const char* places[] = {"AS", "SY", "", "", "", "", "", "", "WI"};
-    const Json& stretches = _source.at("ground");
-    for (std::size_t i = 1; i < stretches.size(); ++i) {
-        vec2 from = ReadPoints(stretches[i - 1]).back(), to = ReadPoints(stretches[i]).front();
-        float top = std::min(from.y, to.y) - 0.4f;
-        Json corners = Json::array();
-        for (vec2 corner : {vec2(from.x - margin, top - height), vec2(to.x + margin, top - height),
-                            vec2(to.x + margin, top), vec2(from.x - margin, top)})
-            corners.push_back(Text(vec3(corner, 0)));
-        Json wall = Object("Chasm", {0, 0, depth});
-        wall["components"] = Json::array(
-            {{{"componentName", "StageCore.MeshFilter"},
-              {"verts", corners},
-              {"colors32", {"110,110,130,255", "110,110,130,255", "205,205,215,255", "205,205,215,255"}},
-              {"uvPosition", Text(vec2(0, top / height - 1))},
-              {"uvScale", height}},
-             {{"componentName", "StageCore.MeshRenderer"},
-              {"material",
-               std::string("visuals/Materials/TrasesSans/Track_Side_") + places[FindLook().track]}}});
-        objects.push_back(std::move(wall));
     }
 }
 

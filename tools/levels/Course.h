@@ -37,7 +37,6 @@ private:
     int FindRoad(std::size_t stretch) const;  // number of its look
 
     void AddRoad(Json& objects) const;
-    void AddChasms(Json& objects) const;
     void AddPits(Json& objects) const;
     void AddGaps(Json& objects) const;
     void AddGates(Json& objects) const;
