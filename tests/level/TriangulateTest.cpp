@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "level/Bezier.h"
 #include "engine/base/Triangulate.h"
+#include "level/Bezier.h"
 
 TEST(Triangulate, CutsOutlinesOfEitherDirection) {
     struct Case {
