@@ -25,7 +25,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 5;  // raise it when the same sources give another sheet
+constexpr int Version = 6;  // raise it when the same sources give another sheet
 constexpr int PageSize = 2048;
 constexpr int Padding = 4;  // the edge goes on for so many pixels, so that neighbours don't bleed in
 
@@ -163,6 +163,58 @@ std::vector<Drawing> Cut(Drawing whole, int columns) {
         }
     }
     return parts;
+}
+
+// Is there something to be seen in this part of a column of pixels?
+class Column {
+public:
+    Column(const Drawing& drawing, int from, int to) {
+        for (int y = 0; y < drawing.height; ++y) {
+            auto row = drawing.pixels.begin() + y * drawing.width;
+            if (std::none_of(row + from, row + to, [](std::uint32_t pixel) { return pixel >> 24 > 1; }))
+                continue;
+            Top = std::min(Top, static_cast<float>(std::max(y - Margin, 0)));
+            Bottom = static_cast<float>(std::min(y + 1 + Margin, drawing.height));
+        }
+    }
+    bool IsEmpty() const { return Bottom <= 0; }
+
+    float Top = 1e9f;
+    float Bottom = 0;
+
+private:
+    static constexpr int Margin = 4;  // smaller copies of a picture spread its edge
+};
+
+// Cuts away the empty parts above and below, if that is worth it. Neighbours share their corners, so that no
+// gap shows between them.
+std::vector<PictureStrip> FindStrips(const Drawing& drawing) {
+    constexpr int Count = 16;
+    constexpr int LeastSize = 256;
+    if (drawing.width < LeastSize || drawing.height < LeastSize) return {};
+    auto cut = [&](int index) { return drawing.width * index / Count; };
+    std::vector<Column> columns;
+    for (int i = 0; i < Count; ++i)
+        columns.emplace_back(drawing, std::max(cut(i) - 4, 0), std::min(cut(i + 1) + 4, drawing.width));
+
+    std::vector<PictureStrip> strips;
+    auto width = static_cast<float>(drawing.width), height = static_cast<float>(drawing.height);
+    float filled = 0;
+    for (int i = 0; i < Count; ++i) {
+        const Column& own = columns[static_cast<std::size_t>(i)];
+        if (own.IsEmpty()) continue;
+        const Column& before = columns[static_cast<std::size_t>(std::max(i - 1, 0))];
+        const Column& after = columns[static_cast<std::size_t>(std::min(i + 1, Count - 1))];
+        PictureStrip strip{
+            static_cast<float>(cut(i)) / width,     static_cast<float>(cut(i + 1)) / width,
+            std::min(own.Top, before.Top) / height, std::max(own.Bottom, before.Bottom) / height,
+            std::min(own.Top, after.Top) / height,  std::max(own.Bottom, after.Bottom) / height};
+        filled += (strip.right - strip.left) *
+                  (strip.leftBottom - strip.leftTop + strip.rightBottom - strip.rightTop) / 2;
+        strips.push_back(strip);
+    }
+    constexpr float MostFilled = 0.9f;
+    return filled < MostFilled ? strips : std::vector<PictureStrip>();
 }
 
 // Finds a place for each picture: side by side in rows, and below each other in pages.
@@ -311,6 +363,8 @@ int main(int argc, char** argv) try {
         for (Drawing& drawing : job.drawings)
             for (Drawing& part : Cut(std::move(drawing), job.settings.columns))
                 drawings.push_back(std::move(part));
+        if (!job.settings.repeats)
+            for (Drawing& drawing : drawings) drawing.picture.strips = FindStrips(drawing);
         job.stamp.Write(Pack(std::move(drawings), job.settings).Write());
     });
     if (!jobs.empty())

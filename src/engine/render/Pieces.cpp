@@ -11,6 +11,29 @@ void DrawPiece(DrawList& list, const Texture& texture, const Rect& place, const 
     list.Quad(texture, corners, area, tint, look);
 }
 
+void DrawStrips(DrawList& list, const Sprite& sprite, const Rect& place, const Rect& area, const mat4& space,
+                Color tint, Look look) {
+    // The area may run backwards, where the sprite is mirrored.
+    bool isMirrored = area.size.x < 0, isUpsideDown = area.size.y < 0;
+    std::vector<DrawVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    auto corner = [&](float x, float y) {
+        vec2 share{isMirrored ? 1 - x : x, isUpsideDown ? 1 - y : y};
+        vec2 flat = place.min + place.size * vec2(share.x, 1 - share.y);
+        vertices.push_back(
+            {vec3(space * vec4(flat, 0, 1)), area.min + area.size * share, tint.Packed(), ModeOf(look)});
+    };
+    for (const PictureStrip& strip : sprite.Strips) {
+        auto first = static_cast<std::uint32_t>(vertices.size());
+        corner(strip.left, strip.leftBottom);
+        corner(strip.right, strip.rightBottom);
+        corner(strip.right, strip.rightTop);
+        corner(strip.left, strip.leftTop);
+        for (std::uint32_t index : {0, 1, 2, 0, 2, 3}) indices.push_back(first + index);
+    }
+    list.Triangles(*sprite.Texture, vertices, indices);
+}
+
 void DrawSliced(DrawList& list, const Sprite& sprite, const Rect& place, const mat4& space, Color tint,
                 Look look) {
     const vec4& border = sprite.Border;  // left, top, right, bottom

@@ -84,6 +84,8 @@ void SpriteRenderer::Draw(DrawList& list, const Camera&) const {
     ::Look look = Material && Look == ::Look::Plain ? Material->Look : Look;
     if (Stretch.x > 0 && !Sprite->Texture->Repeats()) {
         DrawSliced(list, *Sprite, PlaceOf(*this), Object().World(), tint, look);
+    } else if (Stretch.x <= 0 && !Sprite->Strips.empty()) {
+        DrawStrips(list, *Sprite, PlaceOf(*this), area, Object().World(), tint, look);
     } else {
         DrawPiece(list, *Sprite->Texture, PlaceOf(*this), area, Object().World(), tint, look);
     }

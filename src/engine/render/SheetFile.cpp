@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::string_view Mark = "SHT2";
+constexpr std::string_view Mark = "SHT3";
 constexpr std::uint64_t MostBytes = 4096u * 4096 * 4;
 
 }  // namespace
@@ -29,6 +29,8 @@ std::string SheetFile::Write() const {
              {picture.x, picture.y, picture.width, picture.height, picture.originX, picture.originY,
               picture.pixelsPerUnit, picture.left, picture.top, picture.right, picture.bottom})
             out.Put(value);
+        out.Put(static_cast<std::uint32_t>(picture.strips.size()));
+        for (const PictureStrip& strip : picture.strips) out.Put(strip);
     }
     return Seal(std::move(out.Bytes));
 }
@@ -58,6 +60,8 @@ SheetFile SheetFile::Read(const std::string& bytes) {
              {&picture.x, &picture.y, &picture.width, &picture.height, &picture.originX, &picture.originY,
               &picture.pixelsPerUnit, &picture.left, &picture.top, &picture.right, &picture.bottom})
             *value = in.Take<float>();
+        picture.strips.resize(std::min(in.Take<std::uint32_t>(), 1000u));
+        for (PictureStrip& strip : picture.strips) strip = in.Take<PictureStrip>();
     }
     return file;
 }

@@ -4,6 +4,14 @@
 #include <string>
 #include <vector>
 
+// A part of a picture in which there is something to be seen, with upright sides. In shares of the picture's
+// size, from its upper left corner.
+struct PictureStrip {
+    float left, right;
+    float leftTop, leftBottom;
+    float rightTop, rightBottom;
+};
+
 // The file of a packed folder of pictures: pages of pixels, and where on them each picture is.
 struct SheetFile {
     struct Page {
@@ -19,6 +27,7 @@ struct SheetFile {
         float originX = 0, originY = 0;             // its origin, from its own upper left corner
         float pixelsPerUnit = 1;
         float left = 0, top = 0, right = 0, bottom = 0;  // borders that don't stretch
+        std::vector<PictureStrip> strips;
     };
     std::vector<Page> pages;
     std::vector<Picture> pictures;

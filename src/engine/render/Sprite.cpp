@@ -19,6 +19,7 @@ std::unique_ptr<SpriteSheet> SpriteSheet::Read(const std::string& path, const st
         sprite->Size = vec2(picture.width, picture.height) / unit;
         sprite->Origin = vec2(picture.originX, picture.height - picture.originY) / unit;
         sprite->Border = vec4(picture.left, picture.top, picture.right, picture.bottom) / unit;
+        sprite->Strips = picture.strips;
         sheet->Add(path + "/" + picture.name, std::move(sprite));
     }
     return sheet;

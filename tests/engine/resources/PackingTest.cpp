@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <cmath>
 #include <cstdio>
 
 #include "TestFolder.h"
@@ -89,6 +90,32 @@ TEST_F(PackingTest, OnlyTheFolderOfAChangedPictureIsPackedAgain) {
     EXPECT_EQ(Pixel(sheet, sheet.pictures[0], 0, 0), 0xFFFF0000u);
     EXPECT_TRUE(std::filesystem::exists(Folder.Path / "sheets/ui/icons.sheet"));
     EXPECT_FALSE(std::filesystem::exists(Folder.Path / "sheets/race.sheet"));
+}
+
+// The empty corners around a disc aren't drawn, but all of the disc is.
+TEST_F(PackingTest, StripsHoldAllThatIsToBeSeen) {
+    Folder.Write("pictures/sky/sun.svg",
+                 R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 600 400">
+                    <circle cx="250" cy="180" r="150"/></svg>)");
+    EXPECT_EQ(PackPictures(), "Packed 1 pictures into 1 sheets.\n");
+    SheetFile sheet = SheetFile::Read(Folder.Read("sheets/sky.sheet"));
+    const std::vector<PictureStrip>& strips = sheet.pictures.at(0).strips;
+    auto isDrawn = [&](float x, float y) {
+        for (const PictureStrip& strip : strips) {
+            if (x < strip.left || x > strip.right) continue;
+            float share = (x - strip.left) / (strip.right - strip.left);
+            return y >= std::lerp(strip.leftTop, strip.rightTop, share) &&
+                   y <= std::lerp(strip.leftBottom, strip.rightBottom, share);
+        }
+        return false;
+    };
+    for (int degrees = 0; degrees < 360; ++degrees) {
+        float angle = static_cast<float>(degrees) * 3.14159265f / 180;
+        EXPECT_TRUE(isDrawn((250 + 150 * std::cos(angle)) / 600, (180 + 150 * std::sin(angle)) / 400))
+            << degrees;
+    }
+    for (auto [x, y] : {std::pair(0.02f, 0.5f), {0.2f, 0.05f}, {0.4f, 0.95f}, {0.9f, 0.5f}})
+        EXPECT_FALSE(isDrawn(x, y)) << x << ' ' << y;
 }
 
 TEST_F(PackingTest, TablesAreJoinedFromTheirParts) {
