@@ -175,10 +175,11 @@ Json FakeBomb(const Source& from) {
                       {{"lifeAfterExplosion", from.Number("delay", 0.5f)}, {"group", from.Number("group")}}));
 }
 
-// Shoots up behind the rider.
+// Blocks the road until the rider comes, and shoots out of his way.
 Json Rocket(const Source& from) {
     return Placed("Tnt", from.Place(),
                   Set("PSTnt", {{"force", from.Number("force", 900)},
+                                {"explode", true},
                                 {"targetPos", Text(vec3(0))},
                                 {"attribute", Json::array({At(from.Trigger())})}}));
 }
