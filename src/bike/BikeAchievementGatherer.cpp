@@ -42,7 +42,7 @@ void BikeAchievementGatherer::FinishLevel() {
 }
 
 void BikeAchievementGatherer::OnFrame() {
-    if (!controllerFound) return;
+    if (!controlScript) return;
     FollowScreens();
     if (controlScript->Fly) {
         airTimeOnGoing += Time::Delta;

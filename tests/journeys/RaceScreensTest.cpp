@@ -6,6 +6,7 @@
 #include "data/LevelRecord.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
 #include "level/LevelManager.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
@@ -78,4 +79,70 @@ TEST(RaceScreens, LeadFromTheStartToTheNextLevel) {
     game.Wait(0.5f);
     game.Picture("next");
     EXPECT_EQ(GameManager::LevelRecord->Name, "2");
+}
+
+// Whatever the player does in between, a finished race counts once, and an abandoned one doesn't.
+TEST(RaceScreens, KeepTheAccountsRight) {
+    Journey game("accounts");
+    auto isOn = [](GameScreenType type) { return [type] { return UIManager::IsScreenActive(type); }; };
+    auto ride = [&](float seconds) {
+        game.Wait(0.2f);
+        if (Ref<SceneObject> play = Scene::Find("PreGame/Start/Play"); play && play->IsShown())
+            game.Tap("PreGame/Start/Play");
+        game.Tap("PreGame/Ride/Background");
+        ASSERT_TRUE(game.Until(isOn(GameScreenType::Game), 2));
+        Input::Simulate(Key::Up, true);
+        game.Wait(seconds);
+        Input::Simulate(Key::Up, false);
+    };
+    auto finish = [&] {
+        GameManager::PlayerJustFinished();
+        ASSERT_TRUE(game.Until(isOn(GameScreenType::PostGame), 4));
+        game.Wait(2.5f);
+    };
+    game.Start();
+    game.OpenLevel("1");
+    const LevelCollected& progress = GameManager::LevelRecord->LevelCollected;
+    int coins = DataManager::Coins();
+
+    // A crash, a restart and a pause on the way, then the finish; and again at once, with a double tap.
+    ride(2);
+    GameManager::BikeJustDied();
+    ASSERT_TRUE(game.Until(isOn(GameScreenType::Crash), 3));
+    game.Tap("Crash/StartButton");
+    ASSERT_TRUE(game.Until([] { return GameManager::AllReady; }, 3));
+    ride(2);
+    game.Tap("Game/PauseButton");
+    game.Wait(0.5f);
+    game.Tap("Pause/Resume");
+    game.Wait(1);
+    finish();
+    int won = PickupManager::CoinsCollected;
+    float best = progress.BestTime;
+    EXPECT_EQ(DataManager::Coins(), coins) << "they are paid on leaving";
+    EXPECT_NEAR(best, GameManager::TimeElapsed(), 0.01f);
+    game.Tap("PostGame/Buttons/Retry");
+    game.Tap("PostGame/Buttons/Retry");
+    ASSERT_TRUE(game.Until([] { return GameManager::AllReady; }, 3));
+    EXPECT_EQ(DataManager::Coins(), coins + won);
+
+    // A slower ride changes neither the best time nor the stars.
+    ride(5);
+    finish();
+    EXPECT_EQ(progress.BestTime, best);
+    EXPECT_EQ(progress.BestStars, 3);
+    won += PickupManager::CoinsCollected;
+    game.Tap("PostGame/Buttons/Home");
+    ASSERT_TRUE(game.Until(isOn(GameScreenType::Levels), 3));
+    EXPECT_EQ(DataManager::Coins(), coins + won);
+
+    // Who leaves in the middle gets nothing.
+    game.OpenLevel("1");
+    ride(3);
+    EXPECT_GT(PickupManager::CoinsCollected, 0);
+    game.Tap("Game/PauseButton");
+    game.Wait(0.5f);
+    game.Tap("Pause/Home");
+    ASSERT_TRUE(game.Until(isOn(GameScreenType::Levels), 3));
+    EXPECT_EQ(DataManager::Coins(), coins + won);
 }
