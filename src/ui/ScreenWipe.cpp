@@ -25,8 +25,8 @@ int ScreenWipe::CurrentPlace() {
     return static_cast<int>(isRace ? Screen::Game : UIManager::currentScreenType);
 }
 
-// A slow frame, as there is one when a screen is made, doesn't shorten it.
-void ScreenWipe::OnFrame() {
+// After everything that may change the screen. A slow frame, as when one is made, doesn't shorten it.
+void ScreenWipe::OnLateFrame() {
     int place = CurrentPlace();
     if (place != _place) {
         _time = _place < 0 ? Seconds : 0;

@@ -9,7 +9,7 @@ public:
     void Draw(DrawList& list, const Rect& rect, const mat4& space) override;
     void Describe(Fields& fields) override;
     void OnCreate() override { TakesTouches = false; }
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     static int CurrentPlace();
