@@ -11,6 +11,8 @@ class BikeWheelEntityTrigger;
 // The engine of the player's bike. It changes between a few recordings, each fading into the next.
 class BikeSounds : public Component {
 public:
+    static constexpr int FrameOrder = 1;  // after the bike, whose landings are to be heard at once
+
     std::string Engine;  // the folder of its recordings
 
     void Describe(Fields& fields) override;
