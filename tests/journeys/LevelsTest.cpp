@@ -2,27 +2,35 @@
 
 #include <cstdio>
 
+#include "bike/BikeStateData.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
 #include "support/TestRider.h"
 
-class Levels : public testing::TestWithParam<std::string> {};
+class Levels : public testing::TestWithParam<std::string> {
+protected:
+    // Through the whole level, with a picture on the way; the stars that it earns.
+    int Ride(TestRider::Style style, const std::string& name) {
+        std::string file = GetParam();
+        Journey game("level-" + file.substr(0, 1) + "-" + name);
+        game.Start();
+        game.OpenLevel(file.substr(0, 1));
+        TestRider rider("assets/levels/" + file + ".json", style);
+        int frame = 0;
+        TestRider::Result ride = rider.Ride([&] {
+            if (++frame == 1000) game.Picture("on-the-way");
+        });
+        for (float x : ride.falls) ADD_FAILURE() << "fell at " << x;
+        EXPECT_TRUE(ride.finished) << "stopped at " << GameManager::player->Position().x;
+        int stars = GameManager::playerState->starsEarned;
+        std::printf("%s, %s: %.2f s, %d stars\n", file.c_str(), name.c_str(), ride.score, stars);
+        return stars;
+    }
+};
 
-// A careful rider, who has no more than two thumbs and what he sees, gets through.
-TEST_P(Levels, CanBeFinishedWithoutAFall) {
-    std::string file = GetParam(), name = file.substr(0, file.find('-'));
-    Journey game("level-" + name);
-    game.Start();
-    game.OpenLevel(name);
-    TestRider rider("assets/levels/" + file + ".json", TestRider::Style::Steady);
-    int frame = 0;
-    TestRider::Result result = rider.Ride([&] {
-        if (++frame == 1000) game.Picture("on-the-way");
-    });
-    for (float x : result.falls) ADD_FAILURE() << "fell at " << x;
-    EXPECT_TRUE(result.finished) << "stopped at " << GameManager::player->Position().x;
-    std::printf("%s: %.2f s\n", file.c_str(), result.time);
-}
+// Two thumbs and what can be seen are enough; care alone earns one star, courage three.
+TEST_P(Levels, LetACarefulRiderFinish) { EXPECT_EQ(Ride(TestRider::Style::Steady, "steady"), 1); }
+TEST_P(Levels, GiveADaringRiderThreeStars) { EXPECT_EQ(Ride(TestRider::Style::Daring, "daring"), 3); }
 
 INSTANTIATE_TEST_SUITE_P(Shipped, Levels,
                          testing::Values("1-first-light", "2-timber-yard", "3-high-water", "4-thin-air",

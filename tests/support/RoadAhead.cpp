@@ -177,7 +177,15 @@ RoadAhead::RoadAhead(const std::string& levelFile) {
             add(ball, o);
         }
     }
+    for (const Json& sign : level.at("signs"))
+        if (sign.at("says") == "slow") _slowSigns.push_back(sign.at("x").get<float>());
     StartAgain(0);
+}
+
+float RoadAhead::PaceOnSigns(float x) const {
+    for (float sign : _slowSigns)
+        if (View < 100 && x > sign - 12 && x < sign + 20) return 11;
+    return 100;
 }
 
 const RoadAhead::Piece* RoadAhead::PieceAt(float x, float from) const {
@@ -252,6 +260,7 @@ RoadAhead::Outlook RoadAhead::Imagine(vec2 place, vec2 velocity, bool flies, flo
         return outlook;
     };
     std::vector<float> startedAt = _startedAt;
+    float horizon = place.x + View, levelAt = HeightAt(horizon, place.y + 6).value_or(place.y);
     float speed = 0, landedAt = -1, highest = place.y, holds = 0;
     vec2 way(1, 0);
     const Piece* under = nullptr;
@@ -265,7 +274,15 @@ RoadAhead::Outlook RoadAhead::Imagine(vec2 place, vec2 velocity, bool flies, flo
         speed = glm::dot(velocity, way);
     }
     for (float time = 0; time < 6; time += Step) {
-        if (place.x > _finish || (time > 2.4f && !flies && time > landedAt + 0.5f)) return end(time, true);
+        if (place.x > horizon && flies) {  // onto level road, as he believes
+            velocity.y -= Gravity * Step;
+            place += velocity * Step;
+            if (place.y > levelAt) continue;
+            outlook.landsAfter = outlook.landsAfter > 0 ? outlook.landsAfter : time + Step;
+            return end(time, true);
+        }
+        if (place.x > _finish || place.x > horizon || (time > 2.4f && !flies && time > landedAt + 0.5f))
+            return end(time, true);
         const Carrier* carrier = CarrierAhead(place.x);
         if (carrier && place.x > carrier->place.x - carrier->width / 2) return end(time, true);
         if (Strikes(place, flies, now + time, startedAt)) return end(time, false);

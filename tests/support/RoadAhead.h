@@ -44,12 +44,13 @@ public:
 
     float Force = 1075;  // of the bike
     float TopSpeed = 50;
+    float View = 1000;  // farther away he takes the road for level
 
     // The highest road at or below a height; none over a pit.
     std::optional<float> HeightAt(float x, float from) const;
     float SlopeAt(float x, float from) const;    // in degrees
     const Carrier* CarrierAhead(float x) const;  // the one under him, or the next one
-    float Finish() const { return _finish; }
+    float PaceOnSigns(float x) const;
 
 private:
     struct Piece {
@@ -70,6 +71,7 @@ private:
     std::vector<std::unique_ptr<Danger>> _dangers;
     std::vector<float> _startedAt;  // when each was set off; below 0 if it waits
     std::vector<Carrier> _carriers;
+    std::vector<float> _slowSigns;
     float _left = 0;
     float _finish = 0;
 };

@@ -15,9 +15,17 @@
 constexpr float Step = 0.02f;
 constexpr float Spin = 300;          // of a leaned bike in the air, in degrees a second
 constexpr float WheelDepth = 0.82f;  // the ground below the bike's middle
-constexpr int Delay = 7;             // frames between what is and what he sees
 
-TestRider::TestRider(const std::string& levelFile, Style style, unsigned) : _road(levelFile), _style(style) {}
+const TestRider::Skill& TestRider::SkillOf(Style style) {
+    static constexpr Skill steady{7, 0.02f, 4, 0.08f, 0.08f, 1000}, daring{7, 0.02f, 4, 0.08f, 0.05f, 1000},
+        newcomer{10, 0.2f, 20, 0.5f, 0.03f, 14};
+    return style == Style::Steady ? steady : style == Style::Daring ? daring : newcomer;
+}
+
+TestRider::TestRider(const std::string& levelFile, Style style, unsigned seed)
+    : _road(levelFile), _style(style), _skill(SkillOf(style)), _random(seed), _isHuman(seed > 0) {
+    _road.View = _skill.view;
+}
 
 void TestRider::Thumb::Decide(int wish, float now) {
     if (wish == wants || now < changed + 0.08f) return;
@@ -41,6 +49,8 @@ TestRider::Sight TestRider::Look() const {
 TestRider::Sight TestRider::See() const {
     Sight see = _memory.front();
     float passed = Step * static_cast<float>(_memory.size() - 1);
+    see.velocity *= 1 + _speedError;
+    see.angle += _angleError;
     see.place += see.velocity * passed;
     see.angle += see.spin * passed * (see.Flies() ? 1 : 0.5f);
     if (see.Flies()) {
@@ -52,10 +62,10 @@ TestRider::Sight TestRider::See() const {
 
 // --- The right thumb: throttle and brake ---
 
-float TestRider::ChoosePace(const Sight& see) {
+float TestRider::ChoosePace(const Sight& see) const {
     static constexpr float paces[] = {50, 40, 34, 29, 25, 22, 20, 18, 17, 16, 15, 14,
                                       13, 12, 11, 10, 9,  8,  7,  6,  5,  4,  3,  0};
-    float best = 0, longest = -1, error = Error();
+    float best = 0, longest = -1, error = _skill.caution;
     for (float pace : paces) {
         if (_style == Style::Steady && pace > 17) continue;
         bool endsWell = true;
@@ -73,7 +83,7 @@ float TestRider::ChoosePace(const Sight& see) {
 }
 
 // Lifts and ferries want him to stop in their middle, and to wait.
-float TestRider::PaceForCarrier(const Sight& see, float pace) {
+float TestRider::PaceForCarrier(const Sight& see, float pace) const {
     const RoadAhead::Carrier* carrier = _road.CarrierAhead(see.place.x);
     if (!carrier) return pace;
     float distance = carrier->place.x - see.place.x;
@@ -82,6 +92,14 @@ float TestRider::PaceForCarrier(const Sight& see, float pace) {
     if (isThere) return pace;
     if (distance > 4) return std::min(pace, std::sqrt(81 + 14 * (distance - 4)));
     return distance > 0.3f ? std::sqrt(10 * (distance - 0.2f)) : 0;
+}
+
+// Where he has fallen, he tries another pace than the last time.
+float TestRider::PaceAfterFalls(float x, float pace) const {
+    static constexpr float tries[] = {0.85f, 1.12f, 0.7f, 1.25f, 0.55f};
+    for (const Fall& fall : _falls)
+        if (x > fall.x - 28 && x < fall.x) pace = std::min(pace, fall.pace * tries[(fall.times - 1) % 5]);
+    return pace;
 }
 
 void TestRider::UseRightThumb(const Sight& see) {
@@ -101,6 +119,7 @@ void TestRider::LeanInAir(const Sight& see) {
     float time = outlook.landsAfter > 0 ? outlook.landsAfter : outlook.lasts;
     float level = outlook.slope + 4;
     if (!std::exchange(_flew, true)) {
+        _leansFrom = _now + std::fabs(Wrong(_skill.lateness));
         _goal = NearestTurn(see.angle, level);
         for (int turns = 3; turns > 0 && _style != Style::Steady; --turns) {
             float whole = 360.0f * static_cast<float>(turns);
@@ -115,7 +134,8 @@ void TestRider::LeanInAir(const Sight& see) {
         }
     }
     _goal = NearestTurn(_goal, level);
-    float coming = see.angle + see.spin * 0.33f;  // a released lean runs on
+    if (_now < _leansFrom) return;
+    float coming = see.angle + see.spin * (1 - std::exp(-3 * time)) / 3;  // a released lean runs on
     if (std::fabs(_goal - coming) / Spin > time + 0.15f) _goal = NearestTurn(coming, level);
     float rest = _goal - coming;
     _left.Decide(time < 0.1f ? 0 : rest > 12 ? 1 : rest < -12 ? -1 : 0, _now);
@@ -174,18 +194,39 @@ void TestRider::SetOut() {
     _flew = false;
 }
 
+void TestRider::Think(const Sight& see) {
+    if (_now < _nextThought) return;
+    _nextThought = _now + 0.1f;
+    if (std::fmod(_now, 1.0f) < 0.1f) {
+        _speedError = Wrong(_skill.speedError);
+        _angleError = Wrong(_skill.angleError);
+    }
+    _pace = std::min(ChoosePace(see), _road.PaceOnSigns(see.place.x));
+    _pace = PaceForCarrier(see, PaceAfterFalls(see.place.x, _pace));
+    if (std::fabs(see.velocity.x) > 0.5f) _stoodSince = _now;
+    if (_now > _stoodSince + 8) _pace = 9;
+}
+
+void TestRider::Fell(float x, float speed) {
+    Input::ReleaseAll();
+    auto known = std::ranges::find_if(_falls, [&](const Fall& fall) { return std::fabs(fall.x - x) < 14; });
+    if (known == _falls.end()) {
+        _falls.push_back({x, std::clamp(speed, 8.0f, std::max(_pace, 8.0f))});
+    } else {
+        ++known->times;
+    }
+    GetUp();
+}
+
 TestRider::Result TestRider::Ride(const std::function<void()>& watch) {
     Result result;
     SetOut();
-    while (_now < 180 && !GameManager::playerState->finished && result.falls.size() < 6) {
+    while (_now < 180 && !GameManager::playerState->finished && result.falls.size() < 20) {
         _memory.push_back(Look());
-        if (_memory.size() > Delay + 1) _memory.pop_front();
+        if (static_cast<int>(_memory.size()) > _skill.delay + 1) _memory.pop_front();
         Sight see = See();
         _road.Pass(_memory.back().place.x, _now);
-        if (_now >= _nextThought) {
-            _pace = PaceForCarrier(see, ChoosePace(see));
-            _nextThought = _now + 0.1f;
-        }
+        Think(see);
         UseRightThumb(see);
         if (see.Flies()) {
             LeanInAir(see);
@@ -199,7 +240,7 @@ TestRider::Result TestRider::Ride(const std::function<void()>& watch) {
         if (watch) watch();
         if (!GameManager::playerState->dead && GameManager::TotalTimesRestarted == restarts) continue;
         result.falls.push_back(see.place.x);
-        GetUp();
+        Fell(see.place.x, see.velocity.x);
     }
     Input::ReleaseAll();
     result.finished = GameManager::playerState->finished;

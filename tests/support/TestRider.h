@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Random.h"
 #include "support/RoadAhead.h"
 
 // Rides a level as a player with two thumbs does: he sees what was a moment ago, chooses a pace that he
@@ -18,12 +19,12 @@ public:
     };
     struct Result {
         bool finished = false;
-        float time = 0;   // on the road
-        float score = 0;  // of the race clock, less its bonuses
-        int turns = 0;
+        float time = 0;            // on the road
+        float score = 0;           // of the race clock, less its bonuses
         std::vector<float> falls;  // where
     };
 
+    // No two rides with different seeds are the same; without one he makes no mistakes.
     TestRider(const std::string& levelFile, Style style, unsigned seed = 0);
 
     // The level has to be open, and the bike to stand at its start. `watch` is called in each frame.
@@ -43,20 +44,42 @@ private:
         void Decide(int wish, float now);
     };
 
+    // What he gets wrong: shares of the speed, degrees, seconds.
+    struct Skill {
+        int delay;  // frames between what is and what he sees
+        float speedError, angleError, lateness;
+        float caution;  // how far off he may be, as he believes
+        float view;     // how far he sees
+    };
+    static const Skill& SkillOf(Style style);
+
+    float Wrong(float error) { return _isHuman ? error * (2 * _random.Next01() - 1) : 0; }
     Sight Look() const;
     Sight See() const;
-    float ChoosePace(const Sight& see);
-    float PaceForCarrier(const Sight& see, float pace);
+    float ChoosePace(const Sight& see) const;
+    float PaceForCarrier(const Sight& see, float pace) const;
+    float PaceAfterFalls(float x, float pace) const;
+    void Think(const Sight& see);
+    void Fell(float x, float speed);
     void UseRightThumb(const Sight& see);
     void LeanInAir(const Sight& see);
     void LeanOnGround(const Sight& see);
     void Press() const;
     void SetOut();
     void GetUp();
-    float Error() const { return _style == Style::Steady ? 0.08f : 0.03f; }
 
     RoadAhead _road;
     Style _style;
+    Skill _skill;
+    Random _random;
+    bool _isHuman;
+    float _speedError = 0, _angleError = 0;  // of this moment
+    float _leansFrom = 0;                    // in this jump
+    struct Fall {
+        float x, pace;
+        int times = 1;
+    };
+    std::vector<Fall> _falls;
     std::deque<Sight> _memory;
     float _now = 0;
     float _pace = 0;
@@ -64,6 +87,6 @@ private:
     bool _flew = false;
     float _goal = 0;     // angle of the bike in this jump
     float _hungFor = 0;  // seconds without both wheels on the ground, and without flying
-    float _stoodFor = 0;
+    float _stoodSince = 0;
     Thumb _right, _left;  // brake -1, throttle 1; forward -1, back 1
 };
