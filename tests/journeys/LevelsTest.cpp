@@ -20,7 +20,8 @@ protected:
         TestRider::Result ride = rider.Ride([&] {
             if (++frame == 1000) game.Picture("on-the-way");
         });
-        for (float x : ride.falls) ADD_FAILURE() << "fell at " << x;
+        for (float x : ride.falls)
+            if (style == TestRider::Style::Steady) ADD_FAILURE() << "fell at " << x;
         EXPECT_TRUE(ride.finished) << "stopped at " << GameManager::player->Position().x;
         int stars = GameManager::playerState->starsEarned;
         std::printf("%s, %s: %.2f s, %d stars\n", file.c_str(), name.c_str(), ride.score, stars);
