@@ -29,7 +29,9 @@ void BombRadialBehaviour::OnContactBegin(const Contact& contact) {
     if (!exploded && IsHitByBike(contact)) Explode();
 }
 
-void BombRadialBehaviour::OnCollisionEntered() { KillRider(); }
+void BombRadialBehaviour::OnCollisionEntered() {
+    if (!exploded) KillRider();
+}
 
 void BombRadialBehaviour::Explode() {
     exploded = true;

@@ -1,5 +1,6 @@
 #include "objects/Bridge.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Utils.h"
@@ -28,7 +29,7 @@ void PSBridge::ListKeys(RecordKeys& keys) {
     keys("breakIndex", _breakablePart);
     keys("havePlatf", _havePlatform);
     if (!keys.IsReading()) return;
-    if (_partCount == 0) _partCount = 2;
+    _partCount = std::clamp(_partCount, 2, 200);
     if (std::fabs(_mass) < 0.001f) _mass = 1;
 }
 
@@ -132,8 +133,9 @@ void PSBridge::TieSegments(float length) {
 
 // --- In the race ---
 
+// Not the last one's: that opens anyway, and alone it would let nothing fall.
 Ref<HingeJoint> PSBridge::BreakingHinge() const {
-    int index = std::clamp(_breakablePart, 1, static_cast<int>(_segments.size())) - 1;
+    int index = std::clamp(_breakablePart, 1, static_cast<int>(_segments.size()) - 1) - 1;
     return _segments[static_cast<std::size_t>(index)].Hinge;
 }
 

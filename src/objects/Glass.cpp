@@ -2,6 +2,7 @@
 
 #include "app/AudioController.h"
 #include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
@@ -33,6 +34,10 @@ void GlassPane::Reset() {
     Get<Collider>()->SetEnabled(true);
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
+    if (Ref<RigidBody> body = Get<RigidBody>()) {
+        body->SetVelocity(vec2(0));
+        body->SetSpin(0);
+    }
     if (!animator) return;
     animator->Play(animationName);
     animator->Speed = 0;

@@ -27,6 +27,7 @@ TEST(Hazards, KillOnlyWhileTheyAreDeadly) {
              Case{"FlamePod", 0, R"("on": true)", false},
              Case{"FlamePod", 0, R"("on": false)", true},
              Case{"FlamePod", 0, R"("on": false, "startTrigger": true)", false},
+             Case{"BombRadial", 0.48f, R"("radius": 6, "force": 1, "isKinematic": true)", false},
          }) {
         SceneObject& object = course.Add(test.name, {5, test.height}, test.values);
         if (Ref<SceneObject> trigger = object.Find("Start")) trigger->SetLocalPosition({-5, 0, 0});
