@@ -47,9 +47,11 @@ TEST(Ghost, RidesTheBestRide) {
             worst = std::max(worst, last);
             ++compared;
         }
+        if (moment() == 20) Input::Simulate(Key::Up, true);
+        if (moment() == 120) game.Picture("rides");
         game.Wait(0.02f);
     }
-    game.Picture("rides");
+    Input::ReleaseAll();
     EXPECT_GT(compared, 100);
     EXPECT_LT(worst, 2.2f);
     EXPECT_LT(last, 0.6f);
