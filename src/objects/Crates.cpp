@@ -90,6 +90,7 @@ void BarrelBehaviour::Reset() {
     CancelCalls();
     explosionSetup = false;
     Get<Collider>()->SetEnabled(true);
+    Get<RigidBody>()->SetKind(BodyKind::Kinematic);  // so it stops rolling
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
     Get<RigidBody>()->SetKind(BodyKind::Dynamic);

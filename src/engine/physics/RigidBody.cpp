@@ -43,6 +43,9 @@ void RigidBody::SetKind(BodyKind kind) {
     if (Kind == kind) return;
     Kind = kind;
     PhysicsWorld::ApplyConstraints(*this);
+    if (kind != BodyKind::Kinematic) return;
+    SetVelocity({0, 0});
+    SetSpin(0);
 }
 
 void RigidBody::SetMass(float mass) {

@@ -31,7 +31,7 @@ public:
     bool FreezeY = false;
     bool FreezeRotation = false;
 
-    void SetKind(BodyKind kind);
+    void SetKind(BodyKind kind);  // one that becomes kinematic stops first
     void SetMass(float mass);  // its inertia changes in proportion
     void SetCentreOfMass(vec2 centre);
     void SetGravityScale(float scale);

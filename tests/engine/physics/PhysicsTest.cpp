@@ -367,6 +367,16 @@ TEST(Physics, AnUnsetCentreOfMassIsInTheMiddleOfTheShapes) {
     EXPECT_NEAR(crate.WorldCentreOfMass().y, 0.2f, 0.001f);
 }
 
+TEST(Physics, WhatBecomesKinematicStops) {
+    RigidBody& barrel = Box("barrel", 0, 0);
+    barrel.SetVelocity({5, 0});
+    barrel.SetSpin(90);
+    barrel.SetKind(BodyKind::Kinematic);
+    Steps(20);
+    EXPECT_EQ(barrel.Object().Position(), vec3(0));
+    EXPECT_EQ(barrel.Angle(), 0);
+}
+
 TEST(Physics, AMovedBodyKeepsTurning) {
     RigidBody& saw = Box("saw", 0, 0, {1, 1}, BodyKind::Kinematic);
     saw.SetSpin(180);
