@@ -146,3 +146,26 @@ TEST(RaceScreens, KeepTheAccountsRight) {
     ASSERT_TRUE(game.Until(isOn(GameScreenType::Levels), 3));
     EXPECT_EQ(DataManager::Coins(), coins + won);
 }
+
+TEST(RaceScreens, CongratulateAfterTheLastLevel) {
+    Journey game("last");
+    auto isOn = [](GameScreenType type) { return [type] { return UIManager::IsScreenActive(type); }; };
+    game.Start();
+    game.OpenLevel("8");
+    game.Wait(0.2f);
+    game.Tap("PreGame/Start/Play");
+    game.Tap("PreGame/Ride/Background");
+    ASSERT_TRUE(game.Until(isOn(GameScreenType::Game), 2));
+    game.Wait(1);
+    GameManager::PlayerJustFinished();
+    ASSERT_TRUE(game.Until(isOn(GameScreenType::PostGame), 4));
+    game.Wait(2.5f);
+    game.Tap("PostGame/Forward/Next");
+    ASSERT_TRUE(game.Until(isOn(GameScreenType::PopupEndgame), 3));
+    game.Wait(0.5f);
+    game.Picture("end");
+    game.Tap("PopupEndgame/Panel/Ok");
+    game.Wait(0.2f);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupEndgame));
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
+}
