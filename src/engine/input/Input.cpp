@@ -161,7 +161,7 @@ float Input::Axis(std::string_view name) {
     if (name == "Accelerate") return Held({Key::Up, Key::W});
     if (name == "Break") return Held({Key::Down, Key::S});
     if (name == "Nitro") return Held({Key::Space, Key::Shift});
-    if (name == "Reverse") return Held({Key::R});
+    if (name == "Reverse") return Held({Key::Backspace});
     return 0;
 }
 
