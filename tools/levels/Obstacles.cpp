@@ -355,6 +355,14 @@ Json NitroCrate(const Source& from) {
     return Placed("NitroCrate", from.Place(), Set("PSCrate", {{"count", 1}, {"booster", true}, {"type", 1}}));
 }
 
+// One for each racer; of the large one, all see who took it. The money on it is the player's.
+Json Collectible(const Source& from) {
+    bool isLarge = from.Flag("large");
+    Json helmets = Placed(isLarge ? "CollectibleLarge" : "Collectible", from.Place() + vec2(0, 0.5f),
+                          Set("PSCollectible", {{"CollectibleType", isLarge ? 2 : 1}}));
+    return Json::array({Placed(isLarge ? "Money_20" : "Money_10", from.Place()), helmets});
+}
+
 }  // namespace
 
 Json MakeObstacle(const Json& source) {
@@ -389,7 +397,8 @@ Json MakeObstacle(const Json& source) {
                                                                          {"rocket", Rocket},
                                                                          {"water wheel", WaterWheel},
                                                                          {"coin crate", CoinCrate},
-                                                                         {"nitro crate", NitroCrate}};
+                                                                         {"nitro crate", NitroCrate},
+                                                                         {"collectible", Collectible}};
     // What has no values of its own is placed by the name of its template.
     static const std::map<std::string, const char*> plain = {{"spikes", "Spikes"},
                                                              {"stunt zone", "StuntZone"},
@@ -405,8 +414,7 @@ Json MakeObstacle(const Json& source) {
                                                              {"fuel crate", "Boost_fuel_crate"},
                                                              {"glass row", "GlassRow"},
 
-                                                             {"spotlights", "Spotlights"},
-                                                             {"collectible", "Collectible"}};
+                                                             {"spotlights", "Spotlights"}};
     std::string name = source.at("kind");
     if (auto found = plain.find(name); found != plain.end())
         return Placed(found->second, Source{source}.Place(), Json::array(), source.value("angle", 0.0f));
