@@ -53,7 +53,7 @@ void Journey::Wait(float seconds) {
 }
 
 void Journey::OpenLevel(const std::string& name) {
-    std::shared_ptr<LevelRecord> level;
+    std::shared_ptr<LevelRecord> level = LevelLineupManager::data().GetMPLevelByName(name);
     for (const auto& record : LevelLineupManager::data().GetLevels().Values())
         if (record->Name == name) level = record;
     ASSERT_TRUE(level) << name;
