@@ -62,6 +62,7 @@ const Course::Look& Course::FindLook() const {
 Json Course::Build() const {
     Json objects = Json::array();
     AddRoad(objects);
+    AddSurfaces(objects);
     AddPits(objects);
     AddGaps(objects);
     AddGates(objects);
@@ -106,9 +107,13 @@ static Json MakeStretch(const std::vector<vec2>& line, int track) {
     return record;
 }
 
-int Course::FindRoad(std::size_t stretch) const {
+std::string Course::RoadKind(std::size_t stretch) const {
     Json roads = _source.value("roads", Json::array());
-    std::string road = stretch < roads.size() ? roads[stretch].get<std::string>() : "";
+    return stretch < roads.size() ? roads[stretch].get<std::string>() : "";
+}
+
+int Course::FindRoad(std::size_t stretch) const {
+    std::string road = RoadKind(stretch);
     int place = FindLook().track;
     if (road == "mud") return 10 + 2 * place;
     if (road == "rock") return 11 + 2 * place;
@@ -134,6 +139,20 @@ void Course::AddRoad(Json& objects) const {
             {{{"componentName", "StageCore.EdgeCollider2D"}, {"verts", points}, {"material", "Track"}}});
         road["children"] = {{"gameobjects", Json::array({collider})}};
         objects.push_back(std::move(road));
+    }
+}
+
+// Tells the wheels in what they roll, so that the right dirt flies.
+void Course::AddSurfaces(Json& objects) const {
+    static const std::map<std::string, const char*> zones = {
+        {"mud", "MudZone"}, {"rock", "RockZone"}, {"water", "WaterZone"}};
+    for (std::size_t number = 0; const Json& stretch : _source.at("ground")) {
+        auto zone = zones.find(RoadKind(number++));
+        if (zone == zones.end()) continue;
+        std::vector<vec2> band;
+        for (vec2 point : ReadPoints(stretch)) band.push_back(point - vec2(0, 0.5f));
+        for (std::size_t i = band.size(); i-- > 0;) band.push_back(band[i] + vec2(0, 1));
+        objects.push_back(Zone(zone->second, Layers::Find("Entities"), band));
     }
 }
 

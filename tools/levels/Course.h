@@ -34,9 +34,11 @@ private:
     };
     const Look& FindLook() const;
 
+    std::string RoadKind(std::size_t stretch) const;
     int FindRoad(std::size_t stretch) const;  // number of its look
 
     void AddRoad(Json& objects) const;
+    void AddSurfaces(Json& objects) const;
     void AddPits(Json& objects) const;
     void AddGaps(Json& objects) const;
     void AddGates(Json& objects) const;
