@@ -32,6 +32,7 @@ public:
 
     static void Init();  // reads the tables, once
 
+    static bool Knows(const std::string& soundType) { return Find(soundType) != nullptr; }
     static void PlaySound(const std::string& soundType, float delay);
     static void PlayTheme(const std::string& soundType);
     static void SwitchThemeBasedOnScreen();

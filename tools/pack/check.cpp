@@ -1,14 +1,19 @@
 // check_resources FOLDER: reads the packed resources with the game's own code. An unknown component, field,
-// child, picture or sound is a mistake that names file and place, and fails the build.
+// child, picture, sound or text is a mistake that names file and place, and fails the build.
 
+#include <cctype>
 #include <filesystem>
 #include <iostream>
 
+#include "app/AudioController.h"
+#include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/render/Material.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
+#include "ui/UIButtons.h"
+#include "ui/Widgets.h"
 
 namespace fs = std::filesystem;
 
@@ -23,6 +28,34 @@ void ReadAll(const std::string& kind) {
             Resources::Load<T>(fs::relative(entry.path(), folder).replace_extension().string());
 }
 
+// Sounds and texts are looked up only when they are needed. Keys of texts have a colon within.
+void CheckNames(const SceneObject& screen) {
+    for (const Ref<UIClickSound>& click : screen.GetAllInChildren<UIClickSound>(true))
+        if (!AudioController::Knows(click->soundName))
+            Log::Error(click->Object().Path() + ": there is no sound \"" + click->soundName + "\"");
+    for (const Ref<TranslatedText>& text : screen.GetAllInChildren<TranslatedText>(true)) {
+        const std::string& key = text->Get<Label>()->Text();
+        std::size_t colon = key.find(':');
+        bool isKey =
+            colon != key.npos && colon + 1 < key.size() && std::isalpha(key[0]) && key[colon + 1] != ' ';
+        if (isKey && Localization::Instance().Get(key, "").empty())
+            Log::Error(text->Object().Path() + ": there is no text \"" + key + "\"");
+    }
+}
+
+void CheckScreens() {
+    AudioController::Init();
+    Localization::Instance().Initialize();
+    SceneObject& stage = SceneObject::Create("Screens");
+    stage.SetActive(false);  // nothing on it begins to work
+    fs::path folder = fs::path(Resources::Folder()) / "templates";
+    for (const auto& entry : fs::recursive_directory_iterator(folder / "Prefabs/UI"))
+        if (entry.is_regular_file())
+            if (auto screen = Resources::Load<Template>(
+                    fs::relative(entry.path(), folder).replace_extension().string()))
+                CheckNames(screen->Create(&stage));
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -33,6 +66,7 @@ int main(int argc, char** argv) {
     ReadAll<Template>("templates");
     ReadAll<Material>("materials");
     ReadAll<PhysicsMaterial>("physics");
+    CheckScreens();
     Log::SetListener({});
     if (mistakes == 0) return 0;
     std::cerr << mistakes << (mistakes == 1 ? " mistake" : " mistakes") << " in the resources.\n";
