@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Smoothing.h"
 #include "race/GameManager.h"
 
 static const Registered<BikeCamera> bikeCamera("BikeCamera");
@@ -38,6 +39,11 @@ void BikeCamera::Describe(Fields& fields) {
 void BikeCamera::OnCreate() {
     _cameraSizeCorrection = ratioSizeCorrection * (1 - Clamp01((Display::Aspect() - MinRatio) / DeltaRatio));
 }
+
+// It moves with the steps of physics, as the bike does, so both are drawn between two of them.
+void BikeCamera::OnEnable() { Smoothing::Add(Object()); }
+
+void BikeCamera::OnDisable() { Smoothing::Remove(Object()); }
 
 void BikeCamera::OnStart() {
     Object().SetRotation(FromEuler({camAngleX, camAngleY, camAngleZ}));

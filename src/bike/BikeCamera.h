@@ -19,9 +19,11 @@ public:
 
     void Describe(Fields& fields) override;
     void OnCreate() override;
+    void OnEnable() override;
     void OnStart() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
+    void OnDisable() override;
 
 private:
     void Zoom();
