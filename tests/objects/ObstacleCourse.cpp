@@ -12,13 +12,16 @@ static float Height(const ObstacleCourse& course) {
     return GameManager::player->Position().y - course.Place().y;
 }
 
-SceneObject& ObstacleCourse::Add(const std::string& name, vec2 place, const std::string& values) {
-    JsonNode record =
-        *JsonNode::Parse(R"({ "name": ")" + name + R"(", "a": true, "r": "0,0,0,1", "s": "1,1,1",
-        "prefabName": "Prefabs/InteractiveObject/)" +
-                         name + R"(",
-        "prefabScripts": [ { "componentName": "PS)" +
-                         name + "\"" + (values.empty() ? "" : ", ") + values + " } ] }");
+SceneObject& ObstacleCourse::Add(const std::string& name, vec2 place, const std::string& values,
+                                 const std::string& set) {
+    JsonNode parameters = *JsonNode::Parse("{" + values + "}");
+    parameters.Set("componentName", set.empty() ? "PS" + name : set);
+    JsonNode scripts = JsonNode::List();
+    scripts.Add(parameters);
+    JsonNode record = *JsonNode::Parse(R"({ "a": true, "r": "0,0,0,1", "s": "1,1,1" })");
+    record.Set("name", name);
+    record.Set("prefabName", "Prefabs/InteractiveObject/" + name);
+    record.Set("prefabScripts", scripts);
     record.Set("p", JSONHelper::Vector3ToJSONString({place.x, place.y + Height(*this), Front}));
     Ref<SceneObject> object = LevelBuilder::Build(record, *Scene::FindOrCreate("Obstacles"));
     if (!object) throw std::runtime_error("there is no template " + name);

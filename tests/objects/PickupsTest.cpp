@@ -1,0 +1,112 @@
+// What is collected, and what comes back after a restart.
+
+#include <gtest/gtest.h>
+
+#include "ObstacleCourse.h"
+#include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
+#include "data/LevelData.h"
+#include "engine/physics/Collider.h"
+#include "garage/BoostManager.h"
+#include "objects/PSPreloadObject.h"
+#include "objects/PickupManager.h"
+#include "race/GameManager.h"
+
+TEST(Pickups, AreCountedByTheirNames) {
+    ObstacleCourse course("pickups");
+    PickupManager::ResetPickups(0);
+    LevelCollected& progress = LevelLineupManager::data().SelectedRecord()->LevelCollected;
+    struct Case {
+        const char* name;
+        int coins;
+        int crates;
+    };
+    for (const Case& test : {Case{"Coin", 1, 0}, Case{"Money_5", 5, 0}, Case{"Money_10", 10, 0},
+                             Case{"Money_20", 20, 0}, Case{"CoinX2", 10, 0}, Case{"DiamondEgg", 0, 0},
+                             Case{"Boost_ice_crate", 0, 1}, Case{"CoinCrate", 0, 1}}) {
+        int coins = PickupManager::CoinsCollected, crates = PickupManager::CollectedCrateCount();
+        SceneObject& pickup = course.Add(test.name, {5, 0.5f});
+        ASSERT_TRUE(course.RollTo(10, 14));
+        EXPECT_EQ(PickupManager::CoinsCollected - coins, test.coins) << test.name;
+        EXPECT_EQ(PickupManager::CollectedCrateCount() - crates, test.crates) << test.name;
+        course.RollTo(10, 14);
+        EXPECT_EQ(PickupManager::CoinsCollected - coins, test.coins) << test.name << " is there only once";
+        PickupManager::ResetPickups(coins);
+        Ref<Collider> part = pickup.GetInChildren<Collider>();
+        EXPECT_EQ(part->Enabled(), test.name != std::string("DiamondEgg")) << test.name;
+        course.Clear();
+    }
+    EXPECT_TRUE(progress.DiamondEggCollected);
+
+    PickupManager::CoinsCollected = 7;
+    GameManager::playerState->finished = true;
+    PickupManager::GiveCoinsForTricks(5);
+    EXPECT_EQ(PickupManager::CoinsCollected, 7) << "the race is over";
+}
+
+TEST(Pickups, CratesHoldCoinsOrBoosters) {
+    ObstacleCourse course("crates");
+    PickupManager::ResetPickups(0);
+    LevelCollected& progress = LevelLineupManager::data().SelectedRecord()->LevelCollected;
+    auto open = [&](const char* name, const std::string& values) {
+        Ref<SceneObject> crate = course.Add(name, {5, 0}, values, "PSCrate");
+        course.RollTo(10, 14);
+        return crate;
+    };
+    open("CoinCrate", R"("count": 3)");
+    EXPECT_EQ(PickupManager::CoinCrateAmount(), 3);
+    EXPECT_FALSE(progress.CoinCrateCollected);
+    Ref<SceneObject> once = open("CoinCrateOnce", R"("count": 5)");
+    EXPECT_EQ(PickupManager::CoinCrateAmount(), 8);
+    EXPECT_TRUE(progress.CoinCrateCollected);
+    PickupManager::ResetPickups(0);
+    EXPECT_FALSE(once->GetInChildren<Collider>()->Enabled()) << "gone for good";
+    EXPECT_EQ(PickupManager::CoinCrateAmount(), 0);
+    course.Clear();
+
+    int revives = BoostManager::GetBoost(BoostManager::BoostType::Revive).Count;
+    open("CoinCrate", R"("count": 4)");
+    progress.CoinCrateCollected = false;
+    open("CoinCrateOnce", R"("count": 2, "booster": true, "type": 2)");
+    EXPECT_EQ(PickupManager::CoinCrateAmount(), -2002);
+    EXPECT_EQ(PickupManager::GetRewardForDoubleRewards(), 0) << "boosters aren't doubled";
+    PickupManager::CashCratesIn();
+    EXPECT_EQ(BoostManager::GetBoost(BoostManager::BoostType::Revive).Count, revives + 2);
+    EXPECT_EQ(PickupManager::CoinsCollected, 4) << "the other crate's coins aren't lost";
+}
+
+TEST(Markers, CheckpointsCountForTheLivingPlayerOnly) {
+    ObstacleCourse course("checkpoints");
+    GameManager::Timecheckpoints.clear();
+    course.Add("Checkpoint", {5, 0}, R"("id": 3)");
+    PickupManager::CoinsCollected = 6;
+    GameManager::playerState->dead = true;
+    course.RollTo(10, 14);
+    EXPECT_TRUE(GameManager::Timecheckpoints.empty());
+    GameManager::playerState->dead = false;
+    course.RollTo(10, 14);
+    ASSERT_TRUE(GameManager::Timecheckpoints.contains(3));
+    EXPECT_EQ(GameManager::Timecheckpoints[3].CoinCount, 6);
+}
+
+TEST(Markers, GroupsAppearAsTheRiderComesNear) {
+    ObstacleCourse course("groups");
+    course.Put({-50, 0});
+    SceneObject& group = course.Add("GlassRow", {40, 0});
+    Ref<PSPreloadObject> preload = group.GetInChildren<PSPreloadObject>(true);
+    ASSERT_TRUE(preload);
+    auto isShown = [&] {
+        return group.GetInChildren<Collider>() && group.GetInChildren<Collider>()->IsRunning();
+    };
+    preload->Reset();
+    course.Ride(0.1f);
+    EXPECT_FALSE(isShown());
+    course.Put({0, 0});
+    course.Ride(0.1f);
+    EXPECT_TRUE(isShown());
+    course.Put({-50, 0});
+    course.Ride(0.1f);
+    EXPECT_TRUE(isShown()) << "until the next restart";
+    preload->Reset();
+    EXPECT_FALSE(isShown());
+}
