@@ -86,6 +86,8 @@ void BombExplosion::Describe(Fields& fields) {
 
 void BombExplosion::Explode() {
     PushAround(Object().Position(), radius, force, false);
+    SetPresent(Object(), false);
+    if (Ref<SceneObject> blast = Object().Find("Blast")) blast->SetActive(true);
     if (lifeAfterExplosion >= 0) Object().DestroyAfter(lifeAfterExplosion);
 }
 

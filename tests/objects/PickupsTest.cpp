@@ -6,7 +6,9 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "data/LevelData.h"
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/ParticleSystem.h"
 #include "garage/BoostManager.h"
 #include "objects/PSPreloadObject.h"
 #include "objects/PickupManager.h"
@@ -109,4 +111,34 @@ TEST(Markers, GroupsAppearAsTheRiderComesNear) {
     EXPECT_TRUE(isShown()) << "until the next restart";
     preload->Reset();
     EXPECT_FALSE(isShown());
+}
+
+TEST(Pickups, MoneyIsTakenOnce) {
+    ObstacleCourse course("money");
+    PickupManager::ResetPickups(0);
+    course.Add("Money", {5, 0.5f}, R"("amount": 30)");
+    SceneObject& treasure = course.Add("Collectible", {8, 0.5f}, R"("CollectibleType": 1)", "PSCollectible");
+    for (int run = 0; run < 2; ++run) {
+        ASSERT_TRUE(course.RollTo(12, 14));
+        course.Ride(0.5f);
+        EXPECT_EQ(PickupManager::CoinsCollected, 30);
+        EXPECT_FALSE(treasure.Active()) << "its animation is over";
+    }
+}
+
+TEST(Markers, BirdsFlyWithTheirGroupAndPuddlesSplashAtSpeed) {
+    ObstacleCourse course("ambience");
+    SceneObject& near = course.Add("Bird", {20, 0}, R"("group": 2)");
+    SceneObject& other = course.Add("Bird", {22, 0}, R"("group": 3)");
+    course.Add("BirdZone", {5, 0}, R"("group": 2)");
+    SceneObject& puddle = course.Add("Puddle", {0, 0}, R"("scaleX": 1, "scaleY": 1)");
+    auto drops = [&] { return puddle.GetInChildren<ParticleSystem>(true)->Particles().size(); };
+    course.Put({-2, 0}, 1);
+    course.Ride(1.5f);
+    EXPECT_EQ(drops(), 0u) << "he walks through";
+    course.RollTo(10, 14);
+    EXPECT_GT(drops(), 0u);
+    course.Ride(0.3f);
+    EXPECT_EQ(near.GetInChildren<Animator>()->Speed, 1);
+    EXPECT_EQ(other.GetInChildren<Animator>()->Speed, 0);
 }

@@ -413,7 +413,8 @@ Json MakeObstacle(const Json& source) {
                                                              {"ice crate", "Boost_ice_crate"},
                                                              {"fuel crate", "Boost_fuel_crate"},
                                                              {"glass row", "GlassRow"},
-
+                                                             {"money", "Money"},
+                                                             {"bomb chain", "BombChain"},
                                                              {"spotlights", "Spotlights"}};
     std::string name = source.at("kind");
     if (auto found = plain.find(name); found != plain.end())
