@@ -24,6 +24,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -231,6 +232,10 @@ void GameManager::ResetObjects() {
             if (!object) continue;
             for (const Ref<IResettable>& behaviour : object->GetAll<IResettable>()) behaviour->Reset();
         }
+    // The clock stands still until the start, and with it every puff that is left in the air.
+    if (!timer) return;
+    for (const Ref<ParticleSystem>& puff : timer->Object().GetAllInChildren<ParticleSystem>(true))
+        if (!puff->IsEmitting()) puff->Clear(false);
 }
 
 void GameManager::ResetGhost(bool withFlag) {

@@ -96,7 +96,9 @@ void GameBehaviour::OnFrame() {
         return;
     }
     AwardFlips();
-    if (GameManager::initialized && LevelManager::loadedLevel && GameManager::gamePaused)
+    // Between a restart and the screen that follows it, the race stays paused.
+    if (GameManager::initialized && LevelManager::loadedLevel && GameManager::AllReady &&
+        GameManager::gamePaused)
         GameManager::ExecuteCommand(GameCommand::PauseOff);
     if (GameManager::playerState) FollowRace();
     if (coins == PickupManager::CoinsCollected) return;
