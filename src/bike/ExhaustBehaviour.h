@@ -39,10 +39,10 @@ private:
     float ScaleIncrease = 1;
 };
 
-// Never tilts with the bike.
+// Lies on the road below the bike, however that turns, and fades as it rises.
 class BikeShadow : public Component {
 public:
-    void OnLateFrame() override { Object().SetRotation(quat(1, 0, 0, 0)); }
+    void OnBeforeDraw() override;
 };
 
 class BonePositionTest : public Component {
