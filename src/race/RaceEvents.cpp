@@ -43,6 +43,7 @@ void GameManager::BikeJustDied() {
     playerState->dead = true;
     ++TotalTimesCrashedOrDrowned;
     AudioController::StopSound("NitroActive");
+    if (playerControl) playerControl->SetEffects(BoostManager::BoostType::Nitro, false);
     if (timer && IsTimedRace()) timer->TimerStop(true);
     if (exhaustBehaviour) exhaustBehaviour->StopEmission();
 

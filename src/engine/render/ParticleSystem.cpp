@@ -195,7 +195,7 @@ Bounds ParticleSystem::WorldBounds() const {
 
 void ParticleSystem::Draw(DrawList& list, const Camera&) const {
     if (Pictures.empty()) return;
-    float scale = Scale() / 2;
+    float scale = Scale() / 2, turn = InWorld ? 0 : Object().Euler().z;
     for (const Particle& particle : _particles) {
         const Sprite* picture = Pictures[static_cast<std::size_t>(particle.Picture)].Get();
         if (!picture) continue;
@@ -204,8 +204,8 @@ void ParticleSystem::Draw(DrawList& list, const Camera&) const {
         if (tint.a <= 0) continue;
         vec3 middle = InWorld ? particle.Position : Object().ToWorld(particle.Position);
         vec2 half = picture->Size * (particle.Size * ValueAt(SizeOverLife, age) * scale);
-        float cos = std::cos(particle.Turn * DegreesToRadians),
-              sin = std::sin(particle.Turn * DegreesToRadians);
+        float cos = std::cos((particle.Turn + turn) * DegreesToRadians),
+              sin = std::sin((particle.Turn + turn) * DegreesToRadians);
         auto corner = [&](float x, float y) {
             return middle + vec3(x * cos - y * sin, x * sin + y * cos, 0);
         };
