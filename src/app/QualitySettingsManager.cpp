@@ -4,8 +4,7 @@
 #include "data/DataManager.h"
 #include "engine/Device.h"
 #include "engine/base/Time.h"
-
-int QualitySettingsManager::_level = 1;
+#include "engine/render/Graphics.h"
 
 void QualitySettingsManager::Init() {
     Time::TargetFrameRate = 300;
@@ -15,4 +14,6 @@ void QualitySettingsManager::Init() {
     UpdateQualityLevel();
 }
 
-void QualitySettingsManager::UpdateQualityLevel() { _level = SettingsManager::data().GetHD() ? 1 : 0; }
+void QualitySettingsManager::UpdateQualityLevel() {
+    Graphics::SmoothsEdges = SettingsManager::data().GetHD();
+}

@@ -17,7 +17,10 @@ bool ServerTime::_inFocus = false;
 DateTime ServerTime::_lastKnownTime;
 
 DateTime ServerTime::Now() {
-    if (!Initialized) return DateTime::UtcNow();
+    if (!Initialized) {
+        Log::Info("Using ServerTime.Now before it's initialized!");
+        return DateTime::UtcNow();
+    }
     return _inFocus ? DateTime::UtcNow() - _offset : _lastKnownTime;
 }
 

@@ -9,8 +9,7 @@ Data::OrderedList<std::string, BoostRecord> BoostLineupManager::DefineBoosts() {
     for (auto [code, name] : boosts) {
         BoostRecord record;
         record.ID = records.Count();
-        record.Name = name;
-        record.DisplayName = Localization::Instance().Get(std::string("BoostName") + name);
+        record.Name = Localization::Instance().Get(std::string("BoostName") + name);
         record.Description = Localization::Instance().Get(std::string("BoostDescription") + name);
         records.Add(code, record);
     }

@@ -9,7 +9,6 @@
 struct BoostRecord {
     int ID = 0;
     std::string Name;
-    std::string DisplayName;
     std::string Description;
     int PricePerMinute = 50;
     int Number = 0;
@@ -17,8 +16,8 @@ struct BoostRecord {
     bool Selected = false;
     bool Active = false;
     DateTime FarmingTimestamp;
-    TimeSpan FarmingDuration = TimeSpan::Seconds(600);
-    int PerFarming = 5;
+    TimeSpan FarmingDuration = TimeSpan::Seconds(10);
+    int NumberPerFarming = 5;
 };
 
 class BoostLineupManager {

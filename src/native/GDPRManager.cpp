@@ -76,6 +76,8 @@ void NodraGDPRUtils::setGDPRAgreedAdStayInformed(bool isAgreed) {
 
 void NodraGDPRUtils::OnMessage(const std::string& method, const std::string& text) {
     if (method == "onGDPRAgree") onGDPRAgree(text);
+    if (method == "doReport")
+        Log::Info("NodraGDPRUtils doReport  msg received@@@@@@   return jsonData:" + text);
 }
 
 void NodraGDPRUtils::onGDPRAgree(const std::string& isAgreed) {

@@ -1,9 +1,10 @@
 #include "screens/PauseBehaviour.h"
 
 #include "engine/scene/Fields.h"
+#include "level/LevelManager.h"
 #include "native/SDKManager.h"
 #include "race/GameManager.h"
-#include "screens/LeavingGate.h"
+#include "ui/UIManager.h"
 
 static const Registered<PauseBehaviour> registered("PauseBehaviour");
 
@@ -22,8 +23,10 @@ void PauseBehaviour::OnStart() {
 static void LeaveTo(GameScreenType screen) {
     ++SDKManager::Instance().InterAdCount;
     AdService::Instance().LevelFinishedAd(Action<>::Free([screen] {
+                                              GameManager::ExecuteCommand(GameCommand::KillLevel);
                                               TAManager::Instance().LevelEvents.TrackStage(true);
-                                              LeavingGate::EndRace(screen);
+                                              UIManager::SwitchScreen(screen);
+                                              LevelManager::CleanUp();
                                           }),
                                           InterAdSource::FailedAndBackToHome);
 }

@@ -4,7 +4,6 @@
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
-#include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "native/SDKManager.h"
 #include "screens/CoinDisplays.h"
@@ -69,8 +68,7 @@ Routine PostGameCollectBehaviour::ShowInSequence() {
 
 void PostGameCollectBehaviour::OnAdShown(bool success) {
     if (!success) return;
-    TelemetryManager::Event("rewarded_video_double_coins",
-                            {{"coinsAdded", ToText(_totalCoins->CurrentValue)}});
+    TelemetryManager::Event("rewarded_video_double_coins", "coinsAdded");
     TrySetSceneObjectActive(_adButton, false);
     if (_setupDone) AfterAdShown();
 }

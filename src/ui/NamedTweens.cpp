@@ -138,7 +138,10 @@ void DelayActivationBehaviour::Describe(Fields& fields) {
     fields("childName", childName);
 }
 
-void DelayActivationBehaviour::OnCreate() { callout = Object().Find(childName); }
+void DelayActivationBehaviour::OnCreate() {
+    callout = Object().Find(childName);
+    if (callout) callout->SetActive(false);
+}
 
 bool DelayActivationBehaviour::Begin() {
     if (callout) callout->SetActive(false);

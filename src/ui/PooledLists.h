@@ -60,7 +60,9 @@ public:
     bool Focus(int index);  // shows the states around that one
 
     void Describe(Fields& fields) override;
-    void OnCreate() override { FindViews(); }
+    void OnCreate() override {
+        if (Views.empty()) FindViews();
+    }
     void OnDisable() override { _delta = 0; }
     void OnLateFrame() override;
     void OnDragBegin(PointerEvent& event) override;
@@ -109,7 +111,8 @@ public:
 protected:
     int StateCount() const override { return static_cast<int>(States.size()); }
     void HandStateTo(UIView<>& view, int number) override {
-        if (HandState(*this, Ref<UIView<>>(view), States[static_cast<std::size_t>(number)])) view.Render();
+        const T& state = States[static_cast<std::size_t>(number)];
+        if (HandState(*this, Ref<UIView<>>(view), state) && state != T()) view.Render();
     }
 
 private:

@@ -20,7 +20,7 @@ public:
 
 // Ten rows of 100 in a window of 500, which hangs from its upper edge.
 template <class List>
-List& MakeList(float padding) {
+List& MakeHiddenList(float padding) {
     SceneObject& object = SceneObject::Create("list");
     object.SetActive(false);
     RectTransform& window = object.Add<RectTransform>();
@@ -43,7 +43,13 @@ List& MakeList(float padding) {
     } else {
         list.Padding = padding;
     }
-    object.SetActive(true);
+    return list;
+}
+
+template <class List>
+List& MakeList(float padding) {
+    List& list = MakeHiddenList<List>(padding);
+    list.Object().SetActive(true);
     return list;
 }
 
@@ -103,6 +109,14 @@ TEST(UISimpleGroupPooled, FocusesAndKeepsOnFillingItsRows) {
     EXPECT_EQ(Seen(list), "41@200 42@100 43@0 44@-100 45@-200 ");
     Drag(list, -25, 200);
     EXPECT_EQ(Seen(list), "1@200 2@100 3@0 4@-100 5@-200 ") << "it ends where the window does";
+}
+
+TEST(UISimpleGroupPooled, MayBeFilledBeforeItIsShown) {
+    auto& list = MakeHiddenList<UISimpleGroupPooled<Entry>>(0);
+    list.SetState(Numbers(100));
+    list.Object().SetActive(true);
+    Engine::Frame(0.02, false);
+    EXPECT_EQ(Seen(list), "1@200 2@100 3@0 4@-100 5@-200 ");
 }
 
 TEST(UIGroupViewPooled, StacksItsRowsAndStopsAtBothEnds) {

@@ -111,7 +111,7 @@ void Gather(View& view, const Camera& camera) {
                                                              : view.usual;
         Scene::Guard(*seen.renderer, [&] { seen.renderer->Draw(list, camera); });
     }
-    SoftEdges::Add(view.edges, view.solid, camera);
+    if (Graphics::SmoothsEdges) SoftEdges::Add(view.edges, view.solid, camera);
 }
 
 // What a camera sees, where things count as nearer than they are: at this share of their distance.
@@ -122,6 +122,8 @@ mat4 Nearer(const Camera& camera, float share) {
 }
 
 }  // namespace
+
+bool Graphics::SmoothsEdges = true;
 
 void Graphics::Draw() {
     if (!Display::IsOpen()) return;

@@ -11,6 +11,8 @@ public:
     // goes from -1 to 1.
     static void Draw(const DrawList& list, const mat4& transform);
 
+    static bool SmoothsEdges;  // of solid surfaces
+
     // For looking at things that have no picture, in the next frame only.
     static void AddDebugLine(vec3 from, vec3 to, Color color);
 

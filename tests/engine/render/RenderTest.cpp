@@ -135,14 +135,19 @@ TEST_F(Surfaces, HaveSoftEdges) {
     mesh.Triangles = {0, 1, 2};
     mesh.Changed();
     object.Add<MeshRenderer>().Material = Solid();
-    std::set<std::string> tones;
-    for (float x = -6; x < 6; x += 0.3f) {
-        float y = -8 + (x + 8) * 3 / 16 - 0.05f;  // just below the lower edge
-        tones.insert(Seen(x, y));
-    }
-    EXPECT_GT(tones.size(), 4u);
+    auto countTones = [&] {
+        std::set<std::string> tones;
+        for (float x = -6; x < 6; x += 0.3f) {
+            float y = -8 + (x + 8) * 3 / 16 - 0.05f;  // just below the lower edge
+            tones.insert(Seen(x, y));
+        }
+        return tones.size();
+    };
+    EXPECT_GT(countTones(), 4u);
     EXPECT_EQ(Seen(0, 0), "FFFFFF");
     EXPECT_EQ(Seen(0, -8), "000000");
+    Graphics::SmoothsEdges = false;
+    EXPECT_LE(countTones(), 2u) << "a player with a weak device may do without";
 }
 
 TEST_F(Surfaces, AreDrawnAsTheirLookWantsIt) {
