@@ -2,6 +2,7 @@
 
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
+#include "bike/TrickNotification.h"
 #include "data/DataManager.h"
 #include "data/LevelRecord.h"
 #include "engine/base/Time.h"
@@ -10,6 +11,7 @@
 #include "level/LevelManager.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
+#include "race/Timer.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
 
@@ -18,7 +20,6 @@ TEST(RaceScreens, LeadFromTheStartToTheNextLevel) {
     Journey game("screens");
     auto isOn = [](GameScreenType type) { return [type] { return UIManager::IsScreenActive(type); }; };
     game.Start();
-    LevelManager::CurrentChapter = 1;
     game.OpenLevel("1");
     game.Wait(0.5f);
     game.Picture("pre-race");
@@ -32,6 +33,17 @@ TEST(RaceScreens, LeadFromTheStartToTheNextLevel) {
     game.Wait(3);
     game.Picture("ride");
     EXPECT_GT(GameManager::player->Position().x, 30);
+
+    float bonus = GameManager::timer->TrickBonus;
+    Ref<SceneObject> screen = UIManager::GetScreen(GameScreenType::Game);
+    screen->Get<ITrickNotificationPlayer>()->SetFrontFlips(2);
+    game.Wait(0.5f);
+    game.Picture("trick");
+    EXPECT_EQ(GameManager::timer->TrickBonus, bonus + 2);
+    game.Wait(1);
+    screen->Get<IGameCallback>()->CheckpointReached(2, 5);
+    game.Wait(0.5f);
+    game.Picture("checkpoint");
 
     game.Tap("Game/PauseButton");
     game.Wait(0.5f);
@@ -168,4 +180,29 @@ TEST(RaceScreens, CongratulateAfterTheLastLevel) {
     game.Wait(0.2f);
     EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupEndgame));
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
+}
+
+TEST(RaceScreens, ShowTheStarsThatTheTimeIsWorth) {
+    Journey game("stars");
+    auto isOn = [](GameScreenType type) { return [type] { return UIManager::IsScreenActive(type); }; };
+    game.Start();
+    game.OpenLevel("1");
+    const float times[] = {60, 40, 30};  // of 51, 32.5 and 28.5 seconds
+    for (int stars = 0; stars < 3; ++stars) {
+        game.Wait(0.2f);
+        game.Tap("PreGame/Start/Play");
+        game.Tap("PreGame/Ride/Background");
+        ASSERT_TRUE(game.Until(isOn(GameScreenType::Game), 2));
+        game.Wait(0.5f);
+        GameManager::timer->TrickBonus = -times[stars];
+        GameManager::PlayerJustFinished();
+        ASSERT_TRUE(game.Until(isOn(GameScreenType::PostGame), 4));
+        game.Wait(2.5f);
+        game.Picture(std::to_string(stars));
+        EXPECT_EQ(GameManager::playerState->starsEarned, stars);
+        bool goesOn = Scene::Find("PostGame/Forward/Next") != nullptr;
+        EXPECT_EQ(goesOn, stars > 0) << "without a star the way on stays closed";
+        game.Tap(goesOn ? "PostGame/Buttons/Retry" : "PostGame/Forward/Again");
+        ASSERT_TRUE(game.Until([] { return GameManager::AllReady; }, 3));
+    }
 }

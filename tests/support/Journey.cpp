@@ -58,6 +58,7 @@ void Journey::OpenLevel(const std::string& name) {
         if (record->Name == name) level = record;
     ASSERT_TRUE(level) << name;
     LevelLineupManager::data().SetSelectedRecord(level);
+    LevelManager::CurrentChapter = level->Location;
     LevelManager::LoadLevel();
     ASSERT_TRUE(Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }))
         << "the level didn't load";
