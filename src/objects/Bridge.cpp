@@ -19,6 +19,7 @@ void PSBridge::Describe(Fields& fields) {
     fields("_bridgePartB", _bridgePartB);
     fields("_breakTrigger", _breakTrigger);
     fields("_platform", _platform);
+    fields("_support", _support);
 }
 
 void PSBridge::ListKeys(RecordKeys& keys) {
@@ -142,12 +143,14 @@ Ref<HingeJoint> PSBridge::BreakingHinge() const {
 void PSBridge::Break() {
     if (!_breakOnce || !_canBreak || _segments.empty()) return;
     _breakOnce = false;
+    Utils::Active(_support, false);
     for (const Ref<HingeJoint>& hinge : {BreakingHinge(), _segments.back().Hinge}) hinge->SetEnabled(false);
     for (const SegmentDetails& segment : _segments) segment.Hinge->SetAnchor({1, 0});
 }
 
 void PSBridge::Reset() {
     _breakOnce = true;
+    Utils::Active(_support, true);
     for (const SegmentDetails& segment : _segments) {
         segment.RBody->SetVelocity(vec2(0));
         segment.RBody->SetSpin(0);

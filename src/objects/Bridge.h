@@ -44,6 +44,7 @@ private:
     Ref<SceneObject> _bridgePartB;
     Ref<Collider> _breakTrigger;
     Ref<SceneObject> _platform;
+    Ref<SceneObject> _support;              // below the last planks, so that they don't end in a step
     std::vector<SegmentDetails> _segments;  // from A to B
     bool _breakOnce = false;
 };
