@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "garage/BoostManager.h"
 #include "level/LevelManager.h"
+#include "objects/PSCollectible.h"
 #include "objects/PSPreloadObject.h"
 #include "objects/PickupBehaviour.h"
 #include "objects/PickupCrate.h"
@@ -125,6 +126,8 @@ void PickupManager::ResetPickups(int coins) {
     CoinsCollected = coins;
     LandingBonuses = StuntBonuses = 0;
     for (const Ref<SceneObject>& pickup : Scene::FindAllWithTag("Pickup", true)) PutBack(*pickup);
+    for (const Ref<PSCollectible>& collectible : Scene::FindComponents<PSCollectible>(true))
+        collectible->Object().SetActive(true);
     cratesCollected.clear();
 }
 
