@@ -44,11 +44,12 @@ void CheckNames(const SceneObject& screen) {
 }
 
 void CheckScreens() {
+    fs::path folder = fs::path(Resources::Folder()) / "templates";
+    if (!fs::exists(folder / "Prefabs/UI")) return;
     AudioController::Init();
     Localization::Instance().Initialize();
     SceneObject& stage = SceneObject::Create("Screens");
     stage.SetActive(false);  // nothing on it begins to work
-    fs::path folder = fs::path(Resources::Folder()) / "templates";
     for (const auto& entry : fs::recursive_directory_iterator(folder / "Prefabs/UI"))
         if (entry.is_regular_file())
             if (auto screen = Resources::Load<Template>(
