@@ -107,7 +107,7 @@ void PostGameNextBikeBehaviour::OnEnable() {
 void PostGameNextBikeBehaviour::ShowButton() {
     TrySetSceneObjectActive(_requirements, false);
     TrySetSceneObjectActive(_completedText, true);
-    TrySetSceneObjectActive(_nextBikeText, false);
+    TrySetActive(_nextBikeText, false);
     _completedText->SetText(Localization::Instance().Get("BikeRequirementCompleted"));
     TrySetActive(_glow, true);
     BikeLineupManager::data().SetSelectedByBike(_bike);
@@ -118,7 +118,7 @@ void PostGameNextBikeBehaviour::ShowRequirementInfo() {
     TrySetActive(_glow, false);
     TrySetSceneObjectActive(_completedText, false);
     TrySetSceneObjectActive(_requirements, true);
-    TrySetSceneObjectActive(_nextBikeText, true);
+    TrySetActive(_nextBikeText, true);
     _requirements->SetRequirements(_bike->Requirements->Requirements);
 }
 

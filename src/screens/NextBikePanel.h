@@ -54,7 +54,7 @@ private:
     Ref<PostGameBikeRequirementsBehaviour> _requirements;
     Ref<UIButtonSimpleDelegate> _button;
     Ref<Label> _completedText;
-    Ref<Label> _nextBikeText;
+    Ref<SceneObject> _nextBikeText;
     Ref<SceneObject> _glow;
     std::shared_ptr<BikeRecord> _bike;
 };
