@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/AudioController.h"
 #include "core/Utils.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
@@ -144,6 +145,7 @@ void PSBridge::Break() {
     if (!_breakOnce || !_canBreak || _segments.empty()) return;
     _breakOnce = false;
     Utils::Active(_support, false);
+    AudioController::PlaySound("WoodBreaks", 0);
     for (const Ref<HingeJoint>& hinge : {BreakingHinge(), _segments.back().Hinge}) hinge->SetEnabled(false);
     for (const SegmentDetails& segment : _segments) segment.Hinge->SetAnchor({1, 0});
 }
