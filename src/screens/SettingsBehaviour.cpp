@@ -30,10 +30,15 @@ void SettingsToggleBehaviour::Describe(Fields& fields) {
 
 bool SettingsToggleBehaviour::InitialState() const {
     const SettingsData& settings = SettingsManager::data();
-    return _command == GameCommand::ToggleSettingsMusic   ? settings.GetMusic()
-           : _command == GameCommand::ToggleSettingsSfx   ? settings.GetSfx()
-           : _command == GameCommand::ToggleNotifications ? settings.GetNotification()
-                                                          : false;
+    switch (_command) {
+        case GameCommand::ToggleSettingsMusic: return settings.GetMusic();
+        case GameCommand::ToggleSettingsSfx: return settings.GetSfx();
+        case GameCommand::ToggleNotifications: return settings.GetNotification();
+        case GameCommand::ToggleSettingsHD: return settings.GetHD();
+        case GameCommand::ToggleSettingsControl: return settings.GetAccelerometer();
+        case GameCommand::ToggleSingleplayerGhost: return settings.GetSPGhost();
+        default: return false;
+    }
 }
 
 void SettingsToggleBehaviour::OnCreate() {

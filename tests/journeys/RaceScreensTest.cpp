@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/SettingsData.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/TrickNotification.h"
@@ -50,7 +51,17 @@ TEST(RaceScreens, LeadFromTheStartToTheNextLevel) {
     game.Picture("pause");
     EXPECT_EQ(Time::Scale, 0);
     float x = GameManager::player->Position().x;
+    game.Tap("Pause/Settings");
     game.Wait(0.5f);
+    game.Picture("settings");
+    EXPECT_TRUE(SettingsManager::data().GetMusic());
+    game.Tap("Settings/Panel/Switches/Music");
+    EXPECT_FALSE(SettingsManager::data().GetMusic());
+    Input::Simulate(Key::Escape, true);
+    game.Wait(0.1f);
+    Input::Simulate(Key::Escape, false);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Settings));
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Pause)) << "the back key closes one at a time";
     EXPECT_EQ(GameManager::player->Position().x, x);
     game.Tap("Pause/Resume");
     ASSERT_TRUE(game.Until([&] { return GameManager::player->Position().x > x + 5; }, 3));
