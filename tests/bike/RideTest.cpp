@@ -101,11 +101,14 @@ TEST(Ride, SurvivesLandingsThatAreNearlyLevel) {
     }
 }
 
-static std::vector<vec2> Ramp(float length, float height) {
+// A ramp, and behind it the ground falls away, as it does in most jumps.
+static std::vector<vec2> HillJump(float length, float height) {
     std::vector<vec2> points;
     for (float x = 0.7f; x < length; x += 0.7f) points.push_back({x, height * x * x / length / length});
     points.push_back({length, height});
-    points.push_back({length + height / 1.327f, 0});
+    float foot = length + height / 1.327f;
+    for (float way = 0; way <= 1; way += 0.02f)
+        points.push_back({foot + 42 * way, -6 * way * way * (3 - 2 * way)});
     return points;
 }
 
@@ -118,11 +121,11 @@ TEST(Ride, FallsAfterFastJumpsThatAreLeftAlone) {
     ProvingGround ground("ride-jumps");
     for (Jump jump : {Jump{7, 1.4f, 28, 0},
                       {12, 2, 28, 0},
-                      {12, 2.6f, 18, 30},
-                      {12, 3.2f, 14, 28},
+                      {12, 2.6f, 28, 0},
+                      {12, 3.2f, 12, 24},
                       {12, 5, 0, 20},
-                      {8, 5, 0, 18}}) {
-        ground.Lay(Ramp(jump.length, jump.height));
+                      {8, 5, 0, 16}}) {
+        ground.Lay(HillJump(jump.length, jump.height));
         auto falls = [&](int speed) {
             ground.Put({-30, 0}, static_cast<float>(speed));
             for (float time = 0; time < 7 && !ground.Crashed(); time += Step) {

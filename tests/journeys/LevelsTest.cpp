@@ -2,10 +2,13 @@
 
 #include <cstdio>
 
+#include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
+#include "engine/input/Input.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
 #include "support/TestRider.h"
+#include "ui/UIManager.h"
 
 class Levels : public testing::TestWithParam<std::string> {
 protected:
@@ -32,6 +35,20 @@ protected:
 // Two thumbs and what can be seen are enough; care alone earns one star, courage three.
 TEST_P(Levels, LetACarefulRiderFinish) { EXPECT_EQ(Ride(TestRider::Style::Steady, "steady"), 1); }
 TEST_P(Levels, GiveADaringRiderThreeStars) { EXPECT_EQ(Ride(TestRider::Style::Daring, "daring"), 3); }
+
+// The first level asks for nothing more.
+TEST(FirstLevel, IsFinishedByWhoOnlyHoldsTheThrottle) {
+    Journey game("throttle");
+    game.Start();
+    game.OpenLevel("1");
+    GameManager::playerControl->Unfreeze();
+    UIManager::SwitchScreen(GameScreenType::Game);
+    GameManager::ExecuteCommand(GameCommand::PauseOff);
+    Input::Simulate(Key::Up, true);
+    ASSERT_TRUE(
+        game.Until([] { return GameManager::playerState->finished || GameManager::playerState->dead; }, 60));
+    EXPECT_FALSE(GameManager::playerState->dead) << "fell at " << GameManager::player->Position().x;
+}
 
 INSTANTIATE_TEST_SUITE_P(Shipped, Levels,
                          testing::Values("1-first-light", "2-timber-yard", "3-high-water", "4-thin-air",

@@ -40,7 +40,7 @@ TEST(ShippedRide, FinishesItsLevel) {
     game.OpenLevel(Name);
     ASSERT_TRUE(GameManager::ai);
     GameManager::playerControl->Unfreeze();
-    UIManager::SwitchScreen(GameScreenType::MultiplayerGame);
+    UIManager::SwitchScreen(GameScreenType::Game);
     GameManager::ExecuteCommand(GameCommand::PauseOff);
     Ref<BikeStateData> ghost = GameManager::ai->Get<BikeStateData>();
     game.Wait(3);

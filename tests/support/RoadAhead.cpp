@@ -4,6 +4,9 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "engine/physics/Collider.h"
+#include "engine/scene/Scene.h"
+
 using Json = nlohmann::json;
 
 constexpr float Step = 0.03f;
@@ -30,6 +33,18 @@ struct Beam : RoadAhead::Danger {
             time -= span;
             burns = !burns;
         }
+    }
+};
+
+// It runs from the start, by its own clock.
+struct Flame : Beam {
+    Ref<Collider> fire;
+
+    bool HasChanged() override {
+        if (!fire)
+            for (const Ref<SceneObject>& pod : Scene::FindAllWithTag("IntFlamePod"))
+                if (std::fabs(pod->Position().x - x) < 1) fire = pod->Find("Death")->Get<Collider>();
+        return fire && std::exchange(isOn, fire->Enabled()) != fire->Enabled();
     }
 };
 
@@ -104,10 +119,10 @@ RoadAhead::RoadAhead(const std::string& levelFile) {
     for (const Json& line : level.at("ground"))
         for (std::size_t i = 1; i < line.size(); ++i) AddLine(point(line[i - 1]), point(line[i]));
 
-    auto add = [&](auto danger, const Json& source) {
+    auto add = [&]<class T>(T danger, const Json& source) {
         danger.x = source.at("x").get<float>();
         if (source.contains("trigger")) danger.trigger = source["trigger"].get<float>();
-        _dangers.push_back(std::make_unique<decltype(danger)>(danger));
+        _dangers.push_back(std::make_unique<T>(danger));
     };
     for (const Json& o : level.at("obstacles")) {
         std::string kind = o.at("kind");
@@ -144,13 +159,17 @@ RoadAhead::RoadAhead(const std::string& levelFile) {
             if (kind == "gravity") zone.push = {0, Gravity - (number("gravity", 1.7f) + 0.6f) * 9.81f / 1.6f};
             _zones.push_back(zone);
         } else if (kind == "laser" || kind == "flame") {
-            Beam beam;
+            Flame beam;
             beam.foot = place;
             beam.height = number("h", 4);
             beam.lit = number("lit", 1);
             beam.dark = number("dark", 1);
             beam.isOn = o.value("on", true);
-            add(beam, o);
+            if (kind == "flame") {
+                add(beam, o);
+            } else {
+                add(static_cast<Beam&>(beam), o);
+            }
         } else if (kind == "axe") {
             Axe axe;
             axe.pivot = place;
@@ -235,7 +254,11 @@ static void SetOff(const std::vector<std::unique_ptr<RoadAhead::Danger>>& danger
         if (startedAt[i] < 0 && dangers[i]->trigger && x > *dangers[i]->trigger) startedAt[i] = now;
 }
 
-void RoadAhead::Pass(float x, float now) { SetOff(_dangers, x, now, _startedAt); }
+void RoadAhead::Pass(float x, float now) {
+    SetOff(_dangers, x, now, _startedAt);
+    for (std::size_t i = 0; i < _dangers.size(); ++i)
+        if (_dangers[i]->HasChanged()) _startedAt[i] = now;
+}
 
 // --- What would happen ---
 

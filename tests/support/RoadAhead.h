@@ -15,6 +15,7 @@ public:
     struct Danger {
         virtual ~Danger() = default;
         virtual bool Strikes(vec2 bike, float margin, float since) const = 0;
+        virtual bool HasChanged() { return false; }  // before his eyes, so that he counts from here
         float x = 0;
         std::optional<float> trigger;  // where the rider sets it off; none: it runs from the start
     };
