@@ -157,6 +157,10 @@ Json Crusher(const Source& from) {
                   size);
 }
 
+Json Spikes(const Source& from) {
+    return Scaled(Placed("Spikes", from.Place()), {from.Number("w", 4) / 4, 1});
+}
+
 // --- What explodes ---
 
 Json BombPlank(const Source& from) {
@@ -398,10 +402,10 @@ Json MakeObstacle(const Json& source) {
                                                                          {"water wheel", WaterWheel},
                                                                          {"coin crate", CoinCrate},
                                                                          {"nitro crate", NitroCrate},
+                                                                         {"spikes", Spikes},
                                                                          {"collectible", Collectible}};
     // What has no values of its own is placed by the name of its template.
-    static const std::map<std::string, const char*> plain = {{"spikes", "Spikes"},
-                                                             {"stunt zone", "StuntZone"},
+    static const std::map<std::string, const char*> plain = {{"stunt zone", "StuntZone"},
                                                              {"no nitro", "AntiNitro"},
                                                              {"slow time", "BulletTime"},
                                                              {"money 5", "Money_5"},
