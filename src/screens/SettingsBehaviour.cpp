@@ -43,6 +43,11 @@ bool SettingsToggleBehaviour::InitialState() const {
 
 void SettingsToggleBehaviour::OnCreate() {
     _toggle->Changed.Add({this, &SettingsToggleBehaviour::OnValueChanged});
+}
+
+// Whatever has changed the setting meanwhile: showing it sends no command.
+void SettingsToggleBehaviour::OnEnable() {
+    _initialized = false;
     bool state = InitialState();
     _toggle->SetIsOn(state);
     OnValueChanged(state);

@@ -22,6 +22,7 @@ public:
 
     void Describe(Fields& fields) override;
     void OnCreate() override;
+    void OnEnable() override;
 
 private:
     bool InitialState() const;
