@@ -59,6 +59,7 @@ void LevelManager::LoadLevel() {
 
 void LevelManager::LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk) {
     StopLoading();
+    GameManager::StopRestart();
     ++DataManager::RaceCount;
     DeleteParallax();
     Utils::Log("DataManager.RaceCount == " + ToText(DataManager::RaceCount));

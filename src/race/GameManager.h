@@ -37,6 +37,7 @@ public:
 
     // --- Restart and pause ---
     static void ResetGame(bool hardReset, bool crashReset);
+    static void StopRestart();  // when the level goes
     static void PauseGameToggle();
     static void PauseGameSet(bool on);
 

@@ -258,11 +258,7 @@ void GameManager::KillLevel() {
         if (*seen <= 1) *seen = 0;
     StopResultSounds();
     BoostManager::DeactivateBoosts();
-    if (restartRoutine.IsRunning()) {
-        restartRoutine.Stop();
-        Hide(GameScreenType::PopupLoading);
-    }
-    commandQueue.clear();
+    StopRestart();
     LevelManager::KillLevel();
     auto bike = BikeLineupManager::data().GetSelected();
     if (bike && bike->IsJustOnce()) bike->setLock(true, BikeUnlockReason::None);

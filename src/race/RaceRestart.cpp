@@ -288,9 +288,12 @@ void GameManager::DropSpentBoosters() {
 // --- Until the rider may start ---
 
 Routine GameManager::SettleBike(bool hard) {
-    Time::Scale = 1;
     if (playerControl) playerControl->Unfreeze();
-    co_await Seconds(0.1);
+    // A pause that comes in between must not stop it halfway.
+    for (double end = Time::Now + 0.1; Time::Now < end;) {
+        Time::Scale = 1;
+        co_await NextFrame();
+    }
     if (playerControl) playerControl->Freeze();
     if (timer && (_resetOnLevelInit || (hard && IsTimedRace()))) {
         timer->TimerStart(true, false);
@@ -307,6 +310,12 @@ Routine GameManager::SettleBike(bool hard) {
     if (!IsTimedRace()) FirstMultiplayerPause = false;
     AllReady = true;
     OpenPreGame();
+}
+
+void GameManager::StopRestart() {
+    commandQueue.clear();
+    restartRoutine.Stop();
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
 }
 
 void GameManager::OpenPreGame() {

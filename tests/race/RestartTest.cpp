@@ -6,6 +6,7 @@
 #include "bike/BikeWheelTrigger.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Scene.h"
+#include "level/LevelManager.h"
 #include "objects/PSCheckpoint.h"
 #include "objects/PickupManager.h"
 #include "race/Timer.h"
@@ -88,6 +89,26 @@ TEST(Restart, HappensOnceHoweverOftenItIsAskedFor) {
     EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Game));
     EXPECT_EQ(GameManager::playerControl->BodyRbody->Kind, BodyKind::Dynamic);
     EXPECT_EQ(Time::Scale, 1);
+}
+
+TEST(Restart, GoesOnThroughAPauseButNotIntoAnotherLevel) {
+    Race race;
+    race.Ride(0.5f);
+    GameManager::ExecuteCommand(GameCommand::HardReset);
+    race.Game.Wait(0.04f);
+    GameManager::ExecuteCommand(GameCommand::PauseOn);
+    ASSERT_TRUE(race.Game.Until([] { return GameManager::AllReady; }, 1));
+    race.Game.Wait(0.04f);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
+
+    race.Ride(0.5f);
+    GameManager::ExecuteCommand(GameCommand::HardReset);
+    race.Game.Wait(0.04f);
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    LevelManager::LoadLevel();
+    EXPECT_FALSE(race.Game.Until([] { return UIManager::IsScreenActive(GameScreenType::PreGame); }, 0.16f))
+        << "before its level stands";
+    ASSERT_TRUE(race.Game.Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }, 5));
 }
 
 TEST(Restart, ComesToNothingOnceTheRaceIsLeft) {
