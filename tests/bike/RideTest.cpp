@@ -140,3 +140,23 @@ TEST(Ride, FallsAfterFastJumpsThatAreLeftAlone) {
         EXPECT_TRUE(!jump.deadly || falls(jump.deadly));
     }
 }
+
+// Each bike pulls in its own way: how long it takes from standing to 20.
+class Bikes : public testing::TestWithParam<std::pair<int, float>> {};
+
+TEST_P(Bikes, PullInTheirOwnWay) {
+    auto [bike, seconds] = GetParam();
+    ProvingGround ground("ride-bike-" + std::to_string(bike), bike);
+    ground.Put({-50, 0});
+    ground.Ride(1);
+    Input::Simulate(Key::Up, true);
+    float time = 0;
+    for (; ground.Speed() < 20 && time < 5; time += Step) ground.Ride(Step);
+    std::printf("bike %d: 20 u/s after %.2f s\n", bike, time);
+    EXPECT_NEAR(time, seconds, 0.12f);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Bikes,
+                         testing::Values(std::pair(0, 1.75f), std::pair(1, 1.5f), std::pair(2, 1.8f),
+                                         std::pair(3, 1.7f), std::pair(4, 1.4f), std::pair(5, 1.6f),
+                                         std::pair(6, 1.3f)));

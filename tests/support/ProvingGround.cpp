@@ -2,6 +2,7 @@
 
 #include "bike/BikeControl.h"
 #include "bike/BikeWheelTrigger.h"
+#include "data/BikeData.h"
 #include "engine/base/Math.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
@@ -12,8 +13,9 @@
 
 constexpr float High = 300;
 
-ProvingGround::ProvingGround(const std::string& name) : _game(name) {
+ProvingGround::ProvingGround(const std::string& name, int bike) : _game(name) {
     _game.Start();
+    BikeLineupManager::data().SetSelected(bike);
     _game.OpenLevel("1");
     GameManager::playerControl->Unfreeze();
     GameManager::ExecuteCommand(GameCommand::PauseOff);

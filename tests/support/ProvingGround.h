@@ -4,10 +4,10 @@
 
 #include "support/Journey.h"
 
-// The first bike on a road of one's own, far above the level that is open.
+// A bike on a road of one's own, far above the level that is open.
 class ProvingGround {
 public:
-    explicit ProvingGround(const std::string& name);
+    explicit ProvingGround(const std::string& name, int bike = 0);
 
     // A road from 60 behind the bike to 900 in front of it, through these points; they begin at 0.
     void Lay(const std::vector<vec2>& shape = {});

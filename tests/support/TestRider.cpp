@@ -13,7 +13,6 @@
 #include "ui/UIManager.h"
 
 constexpr float Step = 0.02f;
-constexpr float Spin = 300;          // of a leaned bike in the air, in degrees a second
 constexpr float WheelDepth = 0.82f;  // the ground below the bike's middle
 
 const TestRider::Skill& TestRider::SkillOf(Style style) {
@@ -115,6 +114,7 @@ static float NearestTurn(float angle, float wanted) {
 }
 
 void TestRider::LeanInAir(const Sight& see) {
+    const float spin = GameManager::playerControl->BikeSettings.RotationSetting.MaxAngularVelocityAir;
     auto outlook = _road.Imagine(see.place, see.velocity, true, _pace, _now);
     float time = outlook.landsAfter > 0 ? outlook.landsAfter : outlook.lasts;
     float level = outlook.slope + 4;
@@ -123,11 +123,11 @@ void TestRider::LeanInAir(const Sight& see) {
         _goal = NearestTurn(see.angle, level);
         for (int turns = 3; turns > 0 && _style != Style::Steady; --turns) {
             float whole = 360.0f * static_cast<float>(turns);
-            if ((whole + _goal - see.angle) / Spin + 0.35f < time) {
+            if ((whole + _goal - see.angle) / spin + 0.35f < time) {
                 _goal += whole;
                 break;
             }
-            if ((whole - _goal + see.angle) / Spin + 0.35f < time) {
+            if ((whole - _goal + see.angle) / spin + 0.35f < time) {
                 _goal -= whole;
                 break;
             }
@@ -136,7 +136,7 @@ void TestRider::LeanInAir(const Sight& see) {
     _goal = NearestTurn(_goal, level);
     if (_now < _leansFrom) return;
     float coming = see.angle + see.spin * (1 - std::exp(-3 * time)) / 3;  // a released lean runs on
-    if (std::fabs(_goal - coming) / Spin > time + 0.15f) _goal = NearestTurn(coming, level);
+    if (std::fabs(_goal - coming) / spin > time + 0.15f) _goal = NearestTurn(coming, level);
     float rest = _goal - coming;
     _left.Decide(time < 0.1f ? 0 : rest > 12 ? 1 : rest < -12 ? -1 : 0, _now);
 }
@@ -185,6 +185,9 @@ void TestRider::GetUp() {
 }
 
 void TestRider::SetOut() {
+    const auto& speed = GameManager::playerControl->BikeSettings.SpeedSetting;
+    _road.Force = speed.Force;
+    _road.TopSpeed = speed.MaxVelocityX;
     GameManager::playerControl->Unfreeze();
     UIManager::SwitchScreen(GameScreenType::Game);
     GameManager::ExecuteCommand(GameCommand::PauseOff);
