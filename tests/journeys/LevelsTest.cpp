@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 
 #include "bike/BikeControl.h"
@@ -35,6 +37,29 @@ protected:
 // Two thumbs and what can be seen are enough; care alone earns one star, courage three.
 TEST_P(Levels, LetACarefulRiderFinish) { EXPECT_EQ(Ride(TestRider::Style::Steady, "steady"), 1); }
 TEST_P(Levels, GiveADaringRiderThreeStars) { EXPECT_EQ(Ride(TestRider::Style::Daring, "daring"), 3); }
+
+// What to write into the table of levels when a track has changed. Run it with
+// build/tests/test_journeys --gtest_also_run_disabled_tests --gtest_filter='*StarTimes*'
+TEST_P(Levels, DISABLED_MeasureStarTimes) {
+    std::string file = GetParam();
+    Journey game("stars-" + file.substr(0, 1));
+    game.Start();
+    auto typical = [&](TestRider::Style style) {
+        std::vector<float> scores;
+        for (unsigned seed = 1; seed <= 9; ++seed) {
+            game.OpenLevel(file.substr(0, 1));
+            scores.push_back(TestRider("assets/levels/" + file + ".json", style, seed).Ride().score);
+            game.Wait(1);
+        }
+        std::ranges::nth_element(scores, scores.begin() + 4);
+        return scores[4];
+    };
+    auto roundUp = [](float seconds) { return std::ceil(seconds * 2) / 2; };
+    float steady = typical(TestRider::Style::Steady), daring = typical(TestRider::Style::Daring);
+    float three = roundUp((steady + daring) / 2);
+    std::printf("%s: three stars %.1f, two %.1f, one %.1f\n", file.c_str(), three,
+                roundUp(std::max(0.95f * steady, three + 2)), roundUp(1.5f * steady));
+}
 
 // The first level asks for nothing more.
 TEST(FirstLevel, IsFinishedByWhoOnlyHoldsTheThrottle) {

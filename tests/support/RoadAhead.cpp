@@ -2,106 +2,17 @@
 
 #include <cmath>
 #include <fstream>
+#include <map>
 #include <nlohmann/json.hpp>
-
-#include "engine/physics/Collider.h"
-#include "engine/scene/Scene.h"
 
 using Json = nlohmann::json;
 
 constexpr float Step = 0.03f;
-constexpr float Gravity = 14.1f;   // of bike and wheels together
-constexpr float HalfBike = 1.35f;  // with half of what it touches
+constexpr float Gravity = 14.1f;  // of bike and wheels together
 
-namespace {
+static vec2 PointOf(const Json& pair) { return {pair.at(0).get<float>(), pair.at(1).get<float>()}; }
 
-vec2 Unit(vec2 v) { return v / std::max(glm::length(v), 1e-4f); }
-
-// Lit and dark by turns: a laser or a flame.
-struct Beam : RoadAhead::Danger {
-    vec2 foot;
-    float height = 0, lit = 1, dark = 1;
-    bool isOn = false;
-
-    bool Strikes(vec2 bike, float margin, float since) const override {
-        if (std::fabs(bike.x - foot.x) > HalfBike || bike.y > foot.y + height + margin) return false;
-        if (since < 0) return isOn;
-        bool burns = trigger ? !isOn : isOn;
-        for (float time = since;;) {
-            float span = (burns ? lit : dark) + 0.02f;  // it notices in the next frame
-            if (time < span) return burns;
-            time -= span;
-            burns = !burns;
-        }
-    }
-};
-
-// It runs from the start, by its own clock.
-struct Flame : Beam {
-    Ref<Collider> fire;
-
-    bool HasChanged() override {
-        if (!fire)
-            for (const Ref<SceneObject>& pod : Scene::FindAllWithTag("IntFlamePod"))
-                if (std::fabs(pod->Position().x - x) < 1) fire = pod->Find("Death")->Get<Collider>();
-        return fire && std::exchange(isOn, fire->Enabled()) != fire->Enabled();
-    }
-};
-
-// It hangs from its pivot and swings.
-struct Axe : RoadAhead::Danger {
-    vec2 pivot;
-    float length = 4, speed = 80, low = -60, high = 60, reverse = 0.5f;
-
-    float AngleAt(float since) const {
-        if (since < 0) return low;
-        float swing = (high - low) / speed, turn = reverse;
-        float time = std::fmod(since, 2 * (swing + turn));
-        bool isBack = time > swing + turn;
-        if (isBack) time -= swing + turn;
-        float beyond = time - swing;
-        float way = time < swing ? speed * time : high - low + speed * beyond * (1 - beyond / turn);
-        return isBack ? high - way : low + way;
-    }
-
-    bool Strikes(vec2 bike, float margin, float since) const override {
-        float angle = AngleAt(since) * DegreesToRadians;
-        vec2 blade = pivot + length * vec2(std::sin(angle), -std::cos(angle));
-        return glm::distance(blade, bike) < margin + 0.7f;
-    }
-};
-
-// A block that falls onto the road and goes up again.
-struct Crusher : RoadAhead::Danger {
-    vec2 bottom;
-    float width = 2, distance = 0, down = 0.25f, rest = 0.3f, up = 0.7f, wait = 1.6f;
-
-    bool Strikes(vec2 bike, float margin, float since) const override {
-        if (since < 0 || std::fabs(bike.x - bottom.x) > width / 2 + margin) return false;
-        return std::fmod(since, down + rest + up + wait) < down + rest + up;
-    }
-};
-
-struct Ball : RoadAhead::Danger {
-    vec2 middle;
-    float radius = 0.8f;
-    bool Strikes(vec2 bike, float margin, float) const override {
-        return glm::distance(middle, bike) < radius + margin;
-    }
-};
-
-// Something solid over the road.
-struct Roof : RoadAhead::Danger {
-    vec2 from, to;
-    bool Strikes(vec2 bike, float, float) const override {
-        vec2 head = bike + vec2(0.12f, 1.18f);
-        return head.x > from.x - 0.4f && head.x < to.x + 0.4f && bike.y < from.y && head.y > from.y - 0.75f;
-    }
-};
-
-}  // namespace
-
-RoadAhead::~RoadAhead() = default;
+// --- What lies on the track ---
 
 void RoadAhead::AddLine(vec2 from, vec2 to, Piece::Kind kind) {
     if (to.x - from.x < 1e-3f) return;
@@ -113,92 +24,58 @@ void RoadAhead::AddLine(vec2 from, vec2 to, Piece::Kind kind) {
 RoadAhead::RoadAhead(const std::string& levelFile) {
     std::ifstream stream(levelFile);
     Json level = Json::parse(stream);
-    auto point = [](const Json& pair) { return vec2(pair.at(0).get<float>(), pair.at(1).get<float>()); };
     _left = level.at("ground").at(0).at(0).at(0).get<float>() - 1;
     _finish = level.at("finish").at(0).get<float>();
     for (const Json& line : level.at("ground"))
-        for (std::size_t i = 1; i < line.size(); ++i) AddLine(point(line[i - 1]), point(line[i]));
-
-    auto add = [&]<class T>(T danger, const Json& source) {
-        danger.x = source.at("x").get<float>();
-        if (source.contains("trigger")) danger.trigger = source["trigger"].get<float>();
-        _dangers.push_back(std::make_unique<T>(danger));
-    };
-    for (const Json& o : level.at("obstacles")) {
-        std::string kind = o.at("kind");
-        vec2 place(o.at("x").get<float>(), o.at("y").get<float>());
-        auto number = [&](const char* key, float missing) { return o.value(key, missing); };
-        vec2 half(number("w", 4) / 2, 0);
-        if (kind == "plank") {
-            float angle = number("angle", 0) * DegreesToRadians;
-            vec2 end = half.x * vec2(std::cos(angle), std::sin(angle));
-            AddLine(place - end, place + end);
-            Roof roof;
-            roof.from = place - end - vec2(0, number("h", 0.3f));
-            roof.to = place + end - vec2(0, number("h", 0.3f));
-            add(roof, o);
-        } else if (kind == "see-saw") {
-            AddLine(place - vec2(half.x, place.y - 0.05f), place);
-            AddLine(place, place + vec2(half.x, -0.9f));
-        } else if (kind == "bridge" || kind == "swing" || kind == "air bridge" || kind == "sinking plank" ||
-                   kind == "trap door" || kind == "spring" || kind == "launcher" || o.value("flat", false)) {
-            bool isBrittle = kind == "trap door" || o.value("flat", false);
-            AddLine(place - half, place + half, isBrittle ? Piece::Brittle : Piece::Firm);
-        } else if (kind == "bomb plank") {
-            AddLine(place - half, place + half, Piece::Powder);
-        } else if (kind == "elevator") {
-            _carriers.push_back({place, {0, number("distance", 5)}, number("w", 4)});
-        } else if (kind == "platform") {
-            vec2 start = point(o["nodes"][0]), end = point(o["nodes"].back());
-            _carriers.push_back({place + start, end - start, number("w", 4)});
-        } else if (kind == "wind" || kind == "gravity") {
-            vec2 reach(number("w", 10) / 2, number("h", 10) / 2);
-            float angle = number("angle", 0) * DegreesToRadians;
-            Zone zone{place - reach, place + reach,
-                      12 * number("force", 0) * vec2(std::cos(angle), std::sin(angle))};
-            if (kind == "gravity") zone.push = {0, Gravity - (number("gravity", 1.7f) + 0.6f) * 9.81f / 1.6f};
-            _zones.push_back(zone);
-        } else if (kind == "laser" || kind == "flame") {
-            Flame beam;
-            beam.foot = place;
-            beam.height = number("h", 4);
-            beam.lit = number("lit", 1);
-            beam.dark = number("dark", 1);
-            beam.isOn = o.value("on", true);
-            if (kind == "flame") {
-                add(beam, o);
-            } else {
-                add(static_cast<Beam&>(beam), o);
-            }
-        } else if (kind == "axe") {
-            Axe axe;
-            axe.pivot = place;
-            axe.length = number("length", 4);
-            axe.speed = number("speed", 80);
-            axe.low = number("low", -60);
-            axe.high = number("high", 60);
-            axe.reverse = number("reverse", 0.5f);
-            add(axe, o);
-        } else if (kind == "crusher") {
-            Crusher crusher;
-            crusher.bottom = place;
-            crusher.width = number("w", 2);
-            crusher.distance = number("distance", 4);
-            crusher.down = number("pushTime", 0.25f);
-            crusher.rest = number("pullWait", 0.3f);
-            crusher.up = number("pullTime", 0.7f);
-            crusher.wait = number("pushWait", 1.6f);
-            add(crusher, o);
-        } else if (kind == "saw" || kind == "bomb") {
-            Ball ball;
-            ball.middle = kind == "bomb" ? place + vec2(0, 0.48f) : place;
-            ball.radius = kind == "bomb" ? 0.5f : number("r", 0.8f);
-            add(ball, o);
-        }
+        for (std::size_t i = 1; i < line.size(); ++i) AddLine(PointOf(line[i - 1]), PointOf(line[i]));
+    for (const Json& obstacle : level.at("obstacles")) {
+        AddSurface(obstacle);
+        AddZone(obstacle);
+        if (auto danger = MakeDanger(obstacle)) _dangers.push_back(std::move(danger));
     }
     for (const Json& sign : level.at("signs"))
         if (sign.at("says") == "slow") _slowSigns.push_back(sign.at("x").get<float>());
     StartAgain(0);
+}
+
+void RoadAhead::AddSurface(const Json& obstacle) {
+    static const std::map<std::string, Piece::Kind> kinds = {
+        {"plank", Piece::Firm},      {"bridge", Piece::Firm},        {"swing", Piece::Firm},
+        {"air bridge", Piece::Firm}, {"sinking plank", Piece::Firm}, {"spring", Piece::Firm},
+        {"launcher", Piece::Firm},   {"trap door", Piece::Brittle},  {"bomb plank", Piece::Powder}};
+    std::string kind = obstacle.at("kind");
+    vec2 place(obstacle.at("x").get<float>(), obstacle.at("y").get<float>());
+    float width = obstacle.value("w", 4.0f), angle = obstacle.value("angle", 0.0f) * DegreesToRadians;
+    vec2 half(width / 2, 0);
+    if (kind == "see-saw") {
+        AddLine(place - vec2(half.x, place.y - 0.05f), place);
+        AddLine(place, place + vec2(half.x, -0.9f));
+    } else if (kind == "elevator") {
+        _carriers.push_back({place, {0, obstacle.value("distance", 5.0f)}, width});
+    } else if (kind == "platform") {
+        vec2 start = PointOf(obstacle["nodes"][0]), end = PointOf(obstacle["nodes"].back());
+        _carriers.push_back({place + start, end - start, width});
+    } else if (obstacle.value("flat", false)) {
+        AddLine(place - half, place + half, Piece::Brittle);
+    } else if (auto surface = kinds.find(kind); surface != kinds.end()) {
+        if (kind == "plank") half = half.x * vec2(std::cos(angle), std::sin(angle));
+        AddLine(place - half, place + half, surface->second);
+    }
+}
+
+void RoadAhead::AddZone(const Json& obstacle) {
+    std::string kind = obstacle.at("kind");
+    if (kind != "wind" && kind != "gravity") return;
+    vec2 place(obstacle.at("x").get<float>(), obstacle.at("y").get<float>());
+    vec2 reach(obstacle.value("w", 10.0f) / 2, obstacle.value("h", 10.0f) / 2);
+    float angle = obstacle.value("angle", 0.0f) * DegreesToRadians;
+    vec2 push = 12 * obstacle.value("force", 0.0f) * vec2(std::cos(angle), std::sin(angle));
+    if (kind == "gravity") push = {0, Gravity - (obstacle.value("gravity", 1.7f) + 0.6f) * 9.81f / 1.6f};
+    _zones.push_back({place - reach, place + reach, push});
+}
+
+float RoadAhead::Piece::HeightAt(float x) const {
+    return glm::mix(from.y, to.y, (x - from.x) / (to.x - from.x));
 }
 
 float RoadAhead::PaceOnSigns(float x) const {
@@ -213,7 +90,7 @@ const RoadAhead::Piece* RoadAhead::PieceAt(float x, float from) const {
     float best = -1e9f;
     for (const Piece& piece : _pieces[static_cast<std::size_t>(x - _left)]) {
         if (x < piece.from.x || x > piece.to.x) continue;
-        float height = glm::mix(piece.from.y, piece.to.y, (x - piece.from.x) / (piece.to.x - piece.from.x));
+        float height = piece.HeightAt(x);
         if (height > from || height < best) continue;
         best = height;
         found = &piece;
@@ -221,13 +98,9 @@ const RoadAhead::Piece* RoadAhead::PieceAt(float x, float from) const {
     return found;
 }
 
-static float HeightOf(vec2 from, vec2 to, float x) {
-    return glm::mix(from.y, to.y, (x - from.x) / (to.x - from.x));
-}
-
 std::optional<float> RoadAhead::HeightAt(float x, float from) const {
     const Piece* piece = PieceAt(x, from);
-    return piece ? std::optional(HeightOf(piece->from, piece->to, x)) : std::nullopt;
+    return piece ? std::optional(piece->HeightAt(x)) : std::nullopt;
 }
 
 float RoadAhead::SlopeAt(float x, float from) const {
@@ -248,7 +121,7 @@ void RoadAhead::StartAgain(float now) {
     for (const auto& danger : _dangers) _startedAt.push_back(danger->trigger ? -1 : now);
 }
 
-static void SetOff(const std::vector<std::unique_ptr<RoadAhead::Danger>>& dangers, float x, float now,
+static void SetOff(const std::vector<std::unique_ptr<Danger>>& dangers, float x, float now,
                    std::vector<float>& startedAt) {
     for (std::size_t i = 0; i < dangers.size(); ++i)
         if (startedAt[i] < 0 && dangers[i]->trigger && x > *dangers[i]->trigger) startedAt[i] = now;
@@ -275,106 +148,161 @@ bool RoadAhead::Strikes(vec2 place, bool flies, float now, std::vector<float>& s
     return false;
 }
 
-RoadAhead::Outlook RoadAhead::Imagine(vec2 place, vec2 velocity, bool flies, float pace, float now) const {
-    Outlook outlook;
-    auto end = [&](float time, bool well) {
-        outlook.lasts = time;
-        outlook.endsWell = well;
-        return outlook;
-    };
-    std::vector<float> startedAt = _startedAt;
-    float horizon = place.x + View, levelAt = HeightAt(horizon, place.y + 6).value_or(place.y);
-    float speed = 0, landedAt = -1, highest = place.y, holds = 0;
-    vec2 way(1, 0);
+// The bike as a point that slides along the road and flies over it.
+struct RoadAhead::Trip {
+    enum Fate { GoesOn, EndsWell, EndsBadly };
+
+    const RoadAhead& road;
+    vec2 place, velocity;
+    bool flies;
+    float pace;
+    float time = 0;
+    Outlook outlook{};
+
+    float speed = 0;  // along the road
+    vec2 way{1, 0};
     const Piece* under = nullptr;
-    auto follow = [&] {
-        float slope = SlopeAt(place.x - 0.9f, place.y + 0.6f) * DegreesToRadians;
-        way = {std::cos(slope), std::sin(slope)};
-    };
-    if (!flies) {
-        place.y = HeightAt(place.x, place.y + 0.6f).value_or(place.y);
-        follow();
-        speed = glm::dot(velocity, way);
+    float holds = 0;  // seconds for which a brittle piece still does
+    float landedAt = -1;
+    float highest = place.y;
+    float horizon = place.x + road.View;
+    float levelAt = road.HeightAt(horizon, place.y + 6).value_or(place.y);
+
+    void Begin();
+    Fate Go();
+
+private:
+    vec2 Push() const;
+    void FollowRoad();
+    Fate FlyBlind();
+    Fate Fly();
+    Fate Land(const Piece& piece);
+    Fate Roll();
+    void Drive();
+    Fate Enter(const Piece& piece, vec2 next);
+    void TakeOff(vec2 from, vec2 lift = vec2(0));
+};
+
+void RoadAhead::Trip::Begin() {
+    if (flies) return;
+    place.y = road.HeightAt(place.x, place.y + 0.6f).value_or(place.y);
+    FollowRoad();
+    speed = glm::dot(velocity, way);
+}
+
+void RoadAhead::Trip::FollowRoad() {
+    float slope = road.SlopeAt(place.x - 0.9f, place.y + 0.6f) * DegreesToRadians;
+    way = {std::cos(slope), std::sin(slope)};
+}
+
+RoadAhead::Trip::Fate RoadAhead::Trip::Go() {
+    if (place.x > horizon && flies) return FlyBlind();
+    if (place.x > road._finish || place.x > horizon) return EndsWell;
+    if (time > 2.4f && !flies && time > landedAt + 0.5f) return EndsWell;
+    const Carrier* carrier = road.CarrierAhead(place.x);
+    if (carrier && place.x > carrier->place.x - carrier->width / 2) return EndsWell;
+    return flies ? Fly() : Roll();
+}
+
+vec2 RoadAhead::Trip::Push() const {
+    vec2 push(0, -Gravity);
+    for (const Zone& zone : road._zones)
+        if (place.x > zone.low.x && place.x < zone.high.x && place.y > zone.low.y && place.y < zone.high.y)
+            push += zone.push;
+    return push;
+}
+
+// Onto level road, as he believes.
+RoadAhead::Trip::Fate RoadAhead::Trip::FlyBlind() {
+    velocity.y -= Gravity * Step;
+    place += velocity * Step;
+    if (place.y > levelAt) return GoesOn;
+    if (outlook.landsAfter == 0) outlook.landsAfter = time + Step;
+    return EndsWell;
+}
+
+RoadAhead::Trip::Fate RoadAhead::Trip::Fly() {
+    velocity += Push() * Step;
+    vec2 next = place + velocity * Step;
+    highest = std::max(highest, next.y);
+    const Piece* below = road.PieceAt(next.x, place.y + 0.35f);
+    if (!below && road.PieceAt(next.x, 1e9f)) return EndsBadly;  // the side of a far bank
+    if (!below && next.y < highest - 12) return EndsBadly;       // a pit
+    place = next;
+    return below && place.y <= below->HeightAt(next.x) ? Land(*below) : GoesOn;
+}
+
+RoadAhead::Trip::Fate RoadAhead::Trip::Land(const Piece& piece) {
+    place.y = piece.HeightAt(place.x);
+    way = glm::normalize(piece.to - piece.from);
+    float slope = std::atan2(way.y, way.x) * RadiansToDegrees;
+    if (slope > 35 && glm::length(velocity) >= 9) return EndsBadly;
+    if (outlook.landsAfter == 0) {
+        outlook.landsAfter = time + Step;
+        outlook.slope = slope;
     }
-    for (float time = 0; time < 6; time += Step) {
-        if (place.x > horizon && flies) {  // onto level road, as he believes
-            velocity.y -= Gravity * Step;
-            place += velocity * Step;
-            if (place.y > levelAt) continue;
-            outlook.landsAfter = outlook.landsAfter > 0 ? outlook.landsAfter : time + Step;
-            return end(time, true);
-        }
-        if (place.x > _finish || place.x > horizon || (time > 2.4f && !flies && time > landedAt + 0.5f))
-            return end(time, true);
-        const Carrier* carrier = CarrierAhead(place.x);
-        if (carrier && place.x > carrier->place.x - carrier->width / 2) return end(time, true);
-        if (Strikes(place, flies, now + time, startedAt)) return end(time, false);
+    speed = glm::dot(velocity, way);
+    landedAt = time;
+    flies = false;
+    return GoesOn;
+}
 
-        vec2 push(0, -Gravity);
-        for (const Zone& zone : _zones)
-            if (place.x > zone.low.x && place.x < zone.high.x && place.y > zone.low.y &&
-                place.y < zone.high.y)
-                push += zone.push;
-
-        if (flies) {
-            velocity += push * Step;
-            vec2 next = place + velocity * Step;
-            highest = std::max(highest, next.y);
-            const Piece* below = PieceAt(next.x, place.y + 0.35f);
-            if (!below && PieceAt(next.x, 1e9f)) return end(time, false);  // the side of a far bank
-            if (!below && next.y < highest - 12) return end(time, false);  // a pit
-            place = next;
-            float height = below ? HeightOf(below->from, below->to, next.x) : -1e9f;
-            if (place.y > height) continue;
-            place.y = height;
-            way = Unit(below->to - below->from);
-            float slope = std::atan2(way.y, way.x) * RadiansToDegrees;
-            if (slope > 35 && glm::length(velocity) >= 9) return end(time, false);
-            if (outlook.landsAfter == 0) {
-                outlook.landsAfter = time + Step;
-                outlook.slope = slope;
-            }
-            speed = glm::dot(velocity, way);
-            landedAt = time;
-            flies = false;
-            continue;
-        }
-
-        follow();
-        float share = std::fabs(speed * way.x) / TopSpeed;
-        if (speed < pace - 0.3f) {
-            float grip = way.y > 0.5f ? way.x + 0.175f * way.y : way.x * way.x + 0.15f * way.y * way.y;
-            speed += Step * Force * 0.03f * (1 - share * share) * (1 - share) / 1.6f * grip;
-        } else if (speed > pace + 2 || pace == 0) {
-            speed -= std::min(11 * Step, speed);
-        }
-        speed += Step * (push.y * way.y - 0.0875f * speed);
-        if (speed < 0.05f) return end(time, pace == 0 && way.y < 0.2f);
-
-        vec2 next = place + way * speed * Step;
-        const Piece* road = PieceAt(next.x, next.y + 0.6f);
-        if (!road && PieceAt(next.x, 1e9f)) return end(time, false);  // a wall
-        float height = road ? HeightOf(road->from, road->to, next.x) : -1e9f;
-        if (road && road->kind == Piece::Powder) {
-            velocity = way * speed + vec2(0, 10);
-            flies = true;
-            place = next + vec2(0, 0.4f);
-        } else if (height < next.y - 0.02f - 0.0015f * speed) {
-            velocity = way * speed;
-            flies = true;
-            place = next;
-        } else {
-            if (road != under) {
-                vec2 ahead = road->to - road->from;
-                float turn = std::atan2(ahead.y, ahead.x) - std::atan2(way.y, way.x);
-                if (turn > 0)
-                    speed *= turn > 32 * DegreesToRadians ? std::cos(turn) : 1 - 0.07f * std::sin(turn);
-                holds = 0.38f;
-            }
-            if (road->kind == Piece::Brittle && (holds -= Step) < 0) return end(time, false);
-            under = road;
-            place = {next.x, height};
-        }
+void RoadAhead::Trip::Drive() {
+    float share = std::fabs(speed * way.x) / road.TopSpeed;
+    if (speed < pace - 0.3f) {
+        float grip = way.y > 0.5f ? way.x + 0.175f * way.y : way.x * way.x + 0.15f * way.y * way.y;
+        speed += Step * road.Force * 0.03f * (1 - share * share) * (1 - share) / 1.6f * grip;
+    } else if (speed > pace + 2 || pace == 0) {
+        speed -= std::min(11 * Step, speed);
     }
-    return end(6, !flies);
+    speed += Step * (Push().y * way.y - 0.0875f * speed);
+}
+
+RoadAhead::Trip::Fate RoadAhead::Trip::Roll() {
+    FollowRoad();
+    Drive();
+    if (speed < 0.05f) return pace == 0 && way.y < 0.2f ? EndsWell : EndsBadly;
+    vec2 next = place + way * speed * Step;
+    const Piece* piece = road.PieceAt(next.x, next.y + 0.6f);
+    if (piece && piece->kind == Piece::Powder) {
+        TakeOff(next + vec2(0, 0.4f), {0, 10});
+        return GoesOn;
+    }
+    if (piece && piece->HeightAt(next.x) >= next.y - 0.02f - 0.0015f * speed) return Enter(*piece, next);
+    if (!piece && road.PieceAt(next.x, 1e9f)) return EndsBadly;  // a wall
+    TakeOff(next);
+    return GoesOn;
+}
+
+RoadAhead::Trip::Fate RoadAhead::Trip::Enter(const Piece& piece, vec2 next) {
+    if (std::exchange(under, &piece) != &piece) {
+        vec2 ahead = piece.to - piece.from;
+        float turn = std::atan2(ahead.y, ahead.x) - std::atan2(way.y, way.x);
+        if (turn > 0) speed *= turn > 32 * DegreesToRadians ? std::cos(turn) : 1 - 0.07f * std::sin(turn);
+        holds = 0.38f;
+    }
+    if (piece.kind == Piece::Brittle && (holds -= Step) < 0) return EndsBadly;
+    place = {next.x, piece.HeightAt(next.x)};
+    return GoesOn;
+}
+
+void RoadAhead::Trip::TakeOff(vec2 from, vec2 lift) {
+    velocity = way * speed + lift;
+    place = from;
+    flies = true;
+}
+
+RoadAhead::Outlook RoadAhead::Imagine(vec2 place, vec2 velocity, bool flies, float pace, float now) const {
+    std::vector<float> startedAt = _startedAt;
+    Trip trip{*this, place, velocity, flies, pace};
+    trip.Begin();
+    Trip::Fate fate = Trip::GoesOn;
+    for (; trip.time < 6 && fate == Trip::GoesOn; trip.time += Step) {
+        bool isSeen = trip.place.x <= trip.horizon;
+        fate = isSeen && Strikes(trip.place, trip.flies, now + trip.time, startedAt) ? Trip::EndsBadly
+                                                                                     : trip.Go();
+    }
+    trip.outlook.lasts = trip.time;
+    trip.outlook.endsWell = fate == Trip::EndsWell || (fate == Trip::GoesOn && !trip.flies);
+    return trip.outlook;
 }

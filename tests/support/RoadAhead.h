@@ -5,21 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Math.h"
+#include "support/Dangers.h"
 
 // A track as a rider knows it: the road, what lies on it, and what happens to whoever comes along at a pace.
 class RoadAhead {
 public:
-    // Something that kills where and when it strikes. `since`: seconds since it was set off; below 0 if it
-    // still waits.
-    struct Danger {
-        virtual ~Danger() = default;
-        virtual bool Strikes(vec2 bike, float margin, float since) const = 0;
-        virtual bool HasChanged() { return false; }  // before his eyes, so that he counts from here
-        float x = 0;
-        std::optional<float> trigger;  // where the rider sets it off; none: it runs from the start
-    };
-
     // A lift or a ferry: he stops on it and waits.
     struct Carrier {
         vec2 place;
@@ -36,7 +26,6 @@ public:
     };
 
     explicit RoadAhead(const std::string& levelFile);
-    ~RoadAhead();
 
     // `place`: where the wheels stand, or would if they did.
     Outlook Imagine(vec2 place, vec2 velocity, bool flies, float pace, float now) const;
@@ -57,12 +46,17 @@ private:
     struct Piece {
         vec2 from, to;
         enum Kind { Firm, Brittle, Powder } kind = Firm;
+        float HeightAt(float x) const;
     };
     struct Zone {
         vec2 low, high;
         vec2 push;
     };
 
+    struct Trip;
+
+    void AddSurface(const nlohmann::json& obstacle);
+    void AddZone(const nlohmann::json& obstacle);
     void AddLine(vec2 from, vec2 to, Piece::Kind kind = Piece::Firm);
     const Piece* PieceAt(float x, float from) const;
     bool Strikes(vec2 place, bool flies, float now, std::vector<float>& startedAt) const;
