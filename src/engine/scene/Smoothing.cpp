@@ -20,6 +20,9 @@ struct Smoothed {
     bool isMoved = false;
 };
 
+// Nothing rides that far in one step: whoever did was put there, and isn't drawn on the way.
+constexpr float LongestWay = 4;
+
 std::vector<Smoothed> all;
 
 Pose PoseOf(const SceneObject& object) { return {object.Position(), object.Rotation()}; }
@@ -49,6 +52,8 @@ void Smoothing::AfterStep() {
     for (Smoothed& smoothed : all) {
         smoothed.after = PoseOf(*smoothed.object);
         smoothed.stamp = smoothed.object->PoseStamp();
+        if (glm::distance(smoothed.before.position, smoothed.after.position) > LongestWay)
+            smoothed.before = smoothed.after;
     }
 }
 

@@ -465,3 +465,34 @@ TEST(Physics, OneLineTellsOfEachBadValueAndTheRestGoesOn) {
     EXPECT_NE(lines[1].find("flat"), std::string::npos);
     EXPECT_LT(lost.Object().Position().y, -1) << "it fell on from where it was";
 }
+
+TEST(Physics, BodiesAreDrawnBetweenTheirStepsButNotOnTheWayOfAJump) {
+    class Painter : public Component {
+    public:
+        void OnBeforeDraw() override { Drawn = Object().Position().x; }
+        float Drawn = 0;
+    };
+    class Jumper : public Component {
+    public:
+        void OnPhysicsStep() override {
+            if (std::exchange(Jumps, false)) Object().SetPosition({500, 0, 0});
+        }
+        bool Jumps = false;
+    };
+    RigidBody& ball = Box("ball", 0, 0);
+    ball.SetGravityScale(0);
+    ball.SetVelocity({10, 0});
+    Painter& painter = ball.Object().Add<Painter>();
+    Jumper& jumper = ball.Object().Add<Jumper>();
+    float last = 0;
+    for (int i = 0; i < 60; ++i) {
+        Engine::Frame(1.0 / 60);
+        float way = painter.Drawn - std::exchange(last, painter.Drawn);
+        EXPECT_NEAR(way, i > 2 ? 10.0f / 60 : way, 0.001f) << i;
+    }
+    jumper.Jumps = true;
+    for (int i = 0; i < 3; ++i) {
+        Engine::Frame(1.0 / 60);
+        EXPECT_TRUE(painter.Drawn < 11 || painter.Drawn > 499) << painter.Drawn;
+    }
+}
