@@ -113,30 +113,32 @@ static float NearestTurn(float angle, float wanted) {
     return wanted + 360 * std::round((angle - wanted) / 360);
 }
 
+static float SpinOfBike() {
+    return GameManager::playerControl->BikeSettings.RotationSetting.MaxAngularVelocityAir;
+}
+
+// As he takes off: as many turns as fit into the jump, back or forwards.
+float TestRider::ChooseGoal(float angle, float level, float time) const {
+    float upright = NearestTurn(angle, level);
+    if (_style == Style::Steady) return upright;
+    for (float turns : {1080.0f, 720.0f, 360.0f})
+        for (float goal : {upright + turns, upright - turns})
+            if (std::fabs(goal - angle) / SpinOfBike() + 0.35f < time) return goal;
+    return upright;
+}
+
 void TestRider::LeanInAir(const Sight& see) {
-    const float spin = GameManager::playerControl->BikeSettings.RotationSetting.MaxAngularVelocityAir;
     auto outlook = _road.Imagine(see.place, see.velocity, true, _pace, _now);
     float time = outlook.landsAfter > 0 ? outlook.landsAfter : outlook.lasts;
     float level = outlook.slope + 4;
     if (!std::exchange(_flew, true)) {
         _leansFrom = _now + std::fabs(Wrong(_skill.lateness));
-        _goal = NearestTurn(see.angle, level);
-        for (int turns = 3; turns > 0 && _style != Style::Steady; --turns) {
-            float whole = 360.0f * static_cast<float>(turns);
-            if ((whole + _goal - see.angle) / spin + 0.35f < time) {
-                _goal += whole;
-                break;
-            }
-            if ((whole - _goal + see.angle) / spin + 0.35f < time) {
-                _goal -= whole;
-                break;
-            }
-        }
+        _goal = ChooseGoal(see.angle, level, time);
     }
     _goal = NearestTurn(_goal, level);
     if (_now < _leansFrom) return;
     float coming = see.angle + see.spin * (1 - std::exp(-3 * time)) / 3;  // a released lean runs on
-    if (std::fabs(_goal - coming) / spin > time + 0.15f) _goal = NearestTurn(coming, level);
+    if (std::fabs(_goal - coming) / SpinOfBike() > time + 0.15f) _goal = NearestTurn(coming, level);
     float rest = _goal - coming;
     _left.Decide(time < 0.1f ? 0 : rest > 12 ? 1 : rest < -12 ? -1 : 0, _now);
 }

@@ -62,6 +62,7 @@ private:
     void Think(const Sight& see);
     void Fell(float x, float speed);
     void UseRightThumb(const Sight& see);
+    float ChooseGoal(float angle, float level, float time) const;
     void LeanInAir(const Sight& see);
     void LeanOnGround(const Sight& see);
     void Press() const;
