@@ -117,7 +117,8 @@ TEST_F(ShippedTables, HaveNoMistakeInAnyCell) {
 
 // What the code asks for by a whole key; keys that are put together are checked with their tables.
 TEST_F(ShippedTables, HaveEveryTextThatTheCodeShows) {
-    static const std::regex request("Localization::Instance\\(\\)\\s*\\.Get\\(\\s*\"([^\"]+)\"\\s*\\)");
+    static const std::regex request(
+        "(?:Localization::Instance\\(\\)|texts)\\s*\\.Get\\(\\s*\"([^\"]+)\"\\s*\\)");
     int count = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator("src")) {
         if (entry.path().extension() != ".cpp") continue;
