@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/physics/Outline.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Fields.h"
 
@@ -58,6 +59,7 @@ void Joint::Build() {
             ConnectedAnchor = vec2(Connected ? Connected->Object().ToLocal({anchor, 0}) : vec3(anchor, 0));
     }
     vec2 otherAnchor = Connected ? vec2(Connected->Object().ToWorld({ConnectedAnchor, 0})) : ConnectedAnchor;
+    if (!IsInWorld(anchor) || !IsInWorld(otherAnchor)) return;
     _joint = Make({otherBody, ownBody, otherBody->GetLocalPoint(ToBox(otherAnchor)),
                    ownBody->GetLocalPoint(ToBox(anchor)), _referenceAngle, BodiesCollide});
     _joint->GetUserData().pointer = reinterpret_cast<std::uintptr_t>(this);

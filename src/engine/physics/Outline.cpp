@@ -20,8 +20,7 @@ float Cross(vec2 a, vec2 b, vec2 c) { return (b.x - a.x) * (c.y - b.y) - (b.y - 
 void DropRepeated(std::vector<vec2>& points) {
     std::vector<vec2> kept;
     for (vec2 point : points)
-        if (std::isfinite(point.x) && std::isfinite(point.y) &&
-            (kept.empty() || Distance(kept.back(), point) > LeastDistance))
+        if (IsInWorld(point) && (kept.empty() || Distance(kept.back(), point) > LeastDistance))
             kept.push_back(point);
     points = std::move(kept);
 }
@@ -77,9 +76,13 @@ bool AddPiece(const Piece& piece, const std::vector<vec2>& points, const AddShap
     DropRepeated(corners);
     while (corners.size() > 1 && Distance(corners.front(), corners.back()) <= LeastDistance)
         corners.pop_back();
-    float area = 0;
-    for (std::size_t i = 2; i < corners.size(); ++i) area += Cross(corners[0], corners[i - 1], corners[i]);
-    if (corners.size() < 3 || area < LeastArea) return false;
+    float area = 0, length = 0;
+    for (std::size_t i = 2; i < corners.size(); ++i) {
+        area += Cross(corners[0], corners[i - 1], corners[i]);
+        length = std::max(length, Distance(corners[0], corners[i]));
+    }
+    // The longer it is, the less is known of its width.
+    if (corners.size() < 3 || area < std::max(LeastArea, 1e-6f * length * length)) return false;
     std::vector<b2Vec2> vertices;
     for (vec2 corner : corners) vertices.emplace_back(corner.x, corner.y);
     b2PolygonShape shape;

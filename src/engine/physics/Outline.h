@@ -1,11 +1,18 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 #include <vector>
 
 #include "engine/base/Math.h"
 
 class b2Shape;
+
+// Farther out, the numbers are too coarse for wheels: a level that leads there is damaged.
+constexpr float WorldEdge = 20000;
+inline bool IsInWorld(vec2 place) {  // what isn't a number isn't either
+    return std::abs(place.x) < WorldEdge && std::abs(place.y) < WorldEdge;
+}
 
 // Turns outlines into shapes that the physics library takes; what it would choke on is left out. False if
 // nothing is left.

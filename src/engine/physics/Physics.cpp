@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/physics/Outline.h"
 #include "engine/physics/PhysicsWorld.h"
 
 namespace {
@@ -67,7 +68,7 @@ void Physics::SetGravity(vec2 gravity) { PhysicsWorld::World().SetGravity(ToBox(
 
 std::optional<RayHit> Physics::RayCast(vec2 from, vec2 direction, float distance, std::uint32_t layers) {
     float length = std::hypot(direction.x, direction.y);
-    if (length <= 0 || distance <= 0) return {};
+    if (length <= 0 || distance <= 0 || !IsInWorld(from)) return {};
     PhysicsWorld::FollowScene();
     ClosestHit closest(layers);
     PhysicsWorld::World().RayCast(&closest, ToBox(from), ToBox(from + direction * (distance / length)));

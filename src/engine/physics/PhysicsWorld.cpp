@@ -49,8 +49,6 @@ b2BodyType TypeOf(const RigidBody& body) {
                                               : b2_staticBody;
 }
 
-bool IsFinite(vec2 v) { return std::isfinite(v.x) && std::isfinite(v.y); }
-
 // A sleeping body doesn't notice by itself that its support has been moved away.
 void WakeNeighbours(b2Body& body) {
     for (b2ContactEdge* edge = body.GetContactList(); edge; edge = edge->next) edge->other->SetAwake(true);
@@ -75,10 +73,7 @@ PlanePose::PlanePose(const SceneObject& object, const b2Body& body) {
     origin = FromBox(b2MulT(frame, ToBox(vec2(world[3]))));
 }
 
-bool PlanePose::IsFinite() const {
-    vec2 sum = x + y + origin;
-    return std::isfinite(sum.x) && std::isfinite(sum.y);
-}
+bool PlanePose::IsInWorld() const { return ::IsInWorld(x) && ::IsInWorld(y) && ::IsInWorld(origin); }
 
 bool PlanePose::IsClose(const PlanePose& other) const {
     auto close = [](vec2 a, vec2 b) { return std::abs(a.x - b.x) < 1e-4f && std::abs(a.y - b.y) < 1e-4f; };
@@ -123,7 +118,7 @@ b2Body* PhysicsWorld::BodyOf(RigidBody& rigidBody) {
     definition.linearDamping = rigidBody.Drag;
     definition.angularDamping = rigidBody.TurningDrag;
     definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&rigidBody);
-    if (!definition.position.IsValid() || !b2IsValid(definition.angle)) {
+    if (!IsInWorld(FromBox(definition.position)) || !std::isfinite(definition.angle)) {
         if (!std::exchange(state.hasComplained, true))
             Log::Error(object.Path() + " (RigidBody): its place is no number, so it gets no body");
         return nullptr;
@@ -173,16 +168,17 @@ void PhysicsWorld::ApplyMass(RigidBody& rigidBody) {
     if (area > 0) middle *= 1 / area;
 
     b2MassData data;
-    data.mass = std::max(rigidBody.Mass, 0.0001f);
-    data.center = IsFinite(rigidBody.CentreOfMass)
-                      ? ToBox(rigidBody.CentreOfMass * vec2(rigidBody.Object().WorldScale()))
-                      : middle;
+    data.mass = std::fmin(std::fmax(rigidBody.Mass, 0.0001f), 1e6f);
+    vec2 centre = rigidBody.CentreOfMass * vec2(rigidBody.Object().WorldScale());
+    data.center = IsInWorld(centre) ? ToBox(centre) : middle;
     float inertia = rigidBody.Inertia;
     if (inertia <= 0) {
         float own = area > 0 ? moment / area - b2Dot(middle, middle) : 0.1f;
         inertia = std::max(data.mass * own, 0.00001f);
     }
-    data.I = inertia + data.mass * b2Dot(data.center, data.center);
+    // The library takes the second part away again, and something has to remain.
+    float offCentre = data.mass * b2Dot(data.center, data.center);
+    data.I = offCentre + std::max(inertia, 1e-5f * offCentre);
     b2MassData present;
     body->GetMassData(&present);
     if (present.mass == data.mass && present.center == data.center && std::abs(present.I - data.I) < 1e-6f)
@@ -238,7 +234,7 @@ void PhysicsWorld::Follow(RigidBody& rigidBody) {
     float angle = state.body->GetAngle();
     angle += DeltaDegrees(angle * RadiansToDegrees, AngleInPlane(object.Rotation()) * RadiansToDegrees) *
              DegreesToRadians;
-    if (!IsFinite(vec2(position)) || !std::isfinite(angle)) {
+    if (!IsInWorld(vec2(position)) || !std::isfinite(angle)) {
         if (!std::exchange(state.hasComplained, true))
             Log::Error(object.Path() + " (RigidBody): its place is no number, so it stays where it was");
         return WriteBody(rigidBody);
@@ -325,7 +321,7 @@ void PhysicsWorld::Build(Collider& collider) {
     AttachToBody(collider);
     if (state.rigidBody) Follow(*state.rigidBody);  // it may have been moved in this frame
     const PlanePose pose = state.pose = PlanePose(object, *state.body);
-    if (!pose.IsFinite()) {
+    if (!pose.IsInWorld()) {
         state.isStale = true;  // until it is somewhere again
         Complain(collider, "its place is no number");
         return;
@@ -356,7 +352,7 @@ void PhysicsWorld::Build(Collider& collider) {
         b2CircleShape shape;
         shape.m_radius = circle.radius * scale;
         shape.m_p = ToBox(pose.Apply(circle.middle + collider.Offset));
-        if (shape.m_radius > 0.001f && std::isfinite(shape.m_radius) && shape.m_p.IsValid()) {
+        if (shape.m_radius > 0.001f && shape.m_radius < WorldEdge && IsInWorld(FromBox(shape.m_p))) {
             add(shape);
         } else {
             Complain(collider, "its circle has no size");

@@ -33,7 +33,7 @@ struct PlanePose {
     vec2 origin;
 
     vec2 Apply(vec2 point) const { return x * point.x + y * point.y + origin; }
-    bool IsFinite() const;
+    bool IsInWorld() const;
     bool IsClose(const PlanePose& other) const;
 };
 

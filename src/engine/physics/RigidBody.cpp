@@ -155,7 +155,8 @@ void RigidBody::Sleep() {
 // --- Inside ---
 
 bool RigidBody::IsNumber(vec2 value) const {
-    if (std::isfinite(value.x) && std::isfinite(value.y)) return true;
+    constexpr float Most = 1e9f;  // and what follows from it must stay one
+    if (std::abs(value.x) < Most && std::abs(value.y) < Most) return true;
     if (!std::exchange(_state->hasComplained, true))
         Log::Error(Object().Path() + " (RigidBody): was given a value that is no number");
     return false;

@@ -32,7 +32,7 @@ public:
     bool FreezeRotation = false;
 
     void SetKind(BodyKind kind);  // one that becomes kinematic stops first
-    void SetMass(float mass);  // its inertia changes in proportion
+    void SetMass(float mass);     // its inertia changes in proportion
     void SetCentreOfMass(vec2 centre);
     void SetGravityScale(float scale);
     void SetDrag(float drag, float turningDrag);

@@ -257,7 +257,9 @@ TEST(Physics, DegenerateShapesAreLeftOutAndTheRestGoesOn) {
                                           {{0, 0}, {0, 0}, {0, 0}, {0, 0}},
                                           {{0, 0}, {1, 1}, {1, 0}, {0, 1}},
                                           {{0, 0}, {NAN, 0}, {1, 1}},
-                                          {{0, 0}, {1e-6f, 0}, {0, 1e-6f}}};
+                                          {{0, 0}, {1e-6f, 0}, {0, 1e-6f}},
+                                          {{0, 0}, {1e30f, 0}, {1, 1}},
+                                          {{0, 0}, {15000, 0}, {15000, 0.01f}}};
     for (const auto& outline : outlines) {
         for (BodyKind kind : {BodyKind::Dynamic, BodyKind::Static}) {
             SceneObject& object = At("odd", 0, 0);
@@ -454,6 +456,7 @@ TEST(Physics, OneLineTellsOfEachBadValueAndTheRestGoesOn) {
         lost.AddForce({NAN, 0});
         lost.SetVelocity({0, INFINITY});
         lost.SetMass(NAN);
+        lost.AddForce({1e30f, 0});
         flat.SetLocalScale({0, static_cast<float>(i), 1});
         Steps(1);
     }
