@@ -31,6 +31,7 @@ void PathFinderBehaviour::OnStartEntered() {
 }
 
 void PathFinderBehaviour::Start() {
+    if (NodeCount() < 2) return;
     if (FirstWaitTime > 0) {
         StartRoutine(WaitBeforeStarting());
     } else {

@@ -1,8 +1,12 @@
 #include "objects/RecordKeys.h"
 
+#include <cmath>
+
 #include "core/serialization/JSONHelper.h"
 #include "core/serialization/JsonDataExtensions.h"
 #include "engine/base/Text.h"
+
+static constexpr float Most = 1e6f;  // more than anything in a level can weigh, last or push
 
 void RecordKeys::operator()(const char* key, bool& value) {
     if (_source) {
@@ -23,6 +27,7 @@ void RecordKeys::operator()(const char* key, int& value) {
 void RecordKeys::operator()(const char* key, float& value) {
     if (_source) {
         value = (*_source)[key].AsFloat();
+        if (!(std::fabs(value) <= Most)) value = 0;
     } else {
         _target->Set(key, value);
     }

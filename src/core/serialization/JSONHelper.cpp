@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <cmath>
 #include <optional>
 
 #include "engine/base/Text.h"
@@ -11,14 +12,18 @@ namespace JSONHelper {
 
 namespace {
 
-// The first so many parts between commas, if all of them are numbers.
+constexpr float Farthest = 1e6f;  // no place, size or colour of the game is that large
+
+// The first so many parts between commas, if all of them are numbers that make sense.
 template <std::size_t Count>
 std::optional<std::array<float, Count>> ReadNumbers(std::string_view text) {
     std::array<float, Count> numbers;
     for (std::size_t i = 0; i < Count; ++i) {
         std::size_t comma = text.find(',');
         std::optional<float> number = ParseFloat(text.substr(0, comma));
-        if (!number || (comma == std::string_view::npos && i + 1 < Count)) return {};
+        if (!number || !(std::fabs(*number) <= Farthest) ||
+            (comma == std::string_view::npos && i + 1 < Count))
+            return {};
         numbers[i] = *number;
         text.remove_prefix(comma == std::string_view::npos ? text.size() : comma + 1);
     }
