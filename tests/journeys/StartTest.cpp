@@ -30,6 +30,8 @@ TEST(Start, ClosingTheGameWhileItLoadsLosesNothing) {
 TEST(Start, TheFirstScreenStandsAndTheClockFollowsTheServer) {
     GameServerDouble server;
     Journey game("start");
+    game.Open();
+    game.Picture("consent");
     game.Start();
     EXPECT_EQ(SavedCoins(), "400");
     ASSERT_TRUE(game.Until([] { return ServerTime::Initialized; }));

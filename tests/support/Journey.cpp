@@ -26,15 +26,17 @@ Journey::Journey(const std::string& name) : _name(name) {
     if (!Display::IsOpen()) Display::Open(1280, 720, name);
 }
 
-void Journey::Start() {
+void Journey::Open() {
     Scene::Load("MainOneAtATime");
-    Engine::Frame(Step, false);
+    ASSERT_TRUE(Until([] { return bool(Scene::Find("Consent")); }));
+}
+
+void Journey::Start() {
+    if (!Scene::Find("Consent")) Open();
     bool done = false;
     MainSceneLoadingProgress::AddListener(Action<float>::Free([&done](float progress) {
         if (progress > 1) done = true;
     }));
-    ASSERT_TRUE(Until([] { return bool(Scene::Find("Consent")); }));
-    Picture("consent");
     Tap("Consent/Panel/Accept");
     ASSERT_TRUE(Until([&] { return done; })) << "the game didn't start";
     Wait(0.2f);

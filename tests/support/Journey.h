@@ -10,6 +10,7 @@ class Journey {
 public:
     explicit Journey(const std::string& name);  // pictures are named after it
 
+    void Open();   // until the player is asked for his consent
     void Start();  // until the first screen stands
     // Frames of 0.02 s until it holds; false after so many seconds of the game.
     bool Until(const std::function<bool()>& holds, float seconds = 20);

@@ -13,6 +13,15 @@ void ReadDocument(std::string_view text, const std::function<void(const Document
 void ReadRecord(std::string_view text, const std::function<void(const DocumentValue&)>& take);
 std::string WriteDocument(const std::function<void(DocumentValue&)>& fill);
 
+template <class T, class EntrySerializer>
+std::string WriteEntries(const std::vector<T>& records, const EntrySerializer& serializer) {
+    std::string entries;
+    for (const T& record : records)
+        entries += (entries.empty() ? "" : ",") +
+                   WriteDocument([&](DocumentValue& entry) { serializer.Serialize(record, entry); });
+    return "{\"entries\":[" + entries + "]}";
+}
+
 // Lists of records in JSON: {"entries":[..]}, or just the list.
 template <class T>
 class JsonCollectionDeserializer : public ICollectionSerializer<T> {
@@ -23,11 +32,7 @@ public:
     std::shared_ptr<ISerializer<T>> Serializer;
 
     std::string Serialize(const std::vector<T>& input) const override {
-        std::string entries;
-        for (const T& record : input)
-            entries += (entries.empty() ? "" : ",") +
-                       WriteDocument([&](DocumentValue& entry) { Serializer->Serialize(record, entry); });
-        return "{\"entries\":[" + entries + "]}";
+        return WriteEntries(input, *Serializer);
     }
     void Deserialize(std::vector<T>& output, std::string_view text) const override {
         ReadDocument(text, [&](const DocumentValue& root) {
@@ -58,11 +63,7 @@ public:
     std::shared_ptr<ISmartSerializer<T>> Serializer;
 
     std::string Serialize(const std::vector<T>& input) const override {
-        std::string entries;
-        for (const T& record : input)
-            entries += (entries.empty() ? "" : ",") +
-                       WriteDocument([&](DocumentValue& entry) { Serializer->Serialize(record, entry); });
-        return "{\"entries\":[" + entries + "]}";
+        return WriteEntries(input, *Serializer);
     }
     void Deserialize(std::vector<T>& output, std::string_view text) const override {
         ReadDocument(text, [&](const DocumentValue& root) {
