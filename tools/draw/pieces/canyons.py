@@ -5,9 +5,12 @@ import random
 
 from drawing.shapes import between, wave
 from drawing.svg import NAVY, Picture, fill, mix, piece, polygon, rect, stroke
+from pieces import newyork
 
 ROCKS = {       # light, base, shade, and the dark below
-    'desert': ('#F2A56C', '#D9784C', '#A94E40', '#2E1430'), 'city': ('#C08CC0', '#9468AE', '#6C4896', '#17123E'),
+    'desert': ('#F2A56C', '#D9784C', '#A94E40', '#2E1430'),
+    'city': ('#C08CC0', '#9468AE', '#6C4896', '#17123E'),
+    'newyork': ('#F0C9B0', '#C67C66', '#8F5064', '#2A1A34'),
     'winterland': ('#E4F2FF', '#A9CDF2', '#74A4DC', '#1B2F6C')}
 DEPTH = 3600
 
@@ -58,13 +61,16 @@ def sink(picture, dark, start):
     picture.cover(picture.gradient('depth', (0, dark, start), (.2, dark, .45), (.5, dark, .93), (.62, dark), (1, dark)))
 
 
+BUILT = {'city': slabs, 'newyork': newyork.houses}     # what the others' roads stand on is rock
+
+
 @for_all('wall')
 def wall(location, tones):
     """The far side of a gap, 20 x 36 units. Origin: its upper left end. Tiles in x."""
     picture = Picture(0, 0, 2000, DEPTH)
     light, base, shade, dark = tones
-    if location == 'city':
-        slabs(picture, tones)
+    if location in BUILT:
+        BUILT[location](picture, tones)
     else:
         picture.cover(mix(base, shade, .5))
         cliff(picture, 5, 250, tones)
@@ -80,8 +86,8 @@ def end(location, tones):
     picture = Picture(0, 0, 1267, DEPTH)
     light, base, shade, dark = tones
     tones = light, mix(base, light, .35), mix(shade, base, .5), dark
-    if location == 'city':
-        slabs(picture, tones)
+    if location in BUILT:
+        BUILT[location](picture, tones)
     else:
         picture.cover(mix(base, shade, .3))
         cliff(picture, 9, 181, tones)

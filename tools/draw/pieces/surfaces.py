@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 from drawing import canvas, track
 from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
-from pieces import city, desert, winterland
+from pieces import city, desert, newyork, winterland
 
 
 class Ground(NamedTuple):
@@ -23,6 +23,8 @@ GROUNDS = {
                      ('#C98A58', '#A0623C', '#6E3C2C')),
     'city': Ground(city, ('#C25C86', '#A84878', '#8A3A70'), '#351C58', ('#F5C0B8', '#D9A0BC', '#C08CBC'), '#FFE0C4', '#120F34',
                    ('#A884C0', '#8460A6', '#5C3E84')),
+    'newyork': Ground(newyork, ('#C9785E', '#AC5F50', '#8E4A48'), '#4A2238', ('#EFE4E0', '#D8D2DC', '#C0C0D4'), '#FFF3E0', '#2A1A34',
+                      ('#B8988C', '#8C6A64', '#5E464E')),
     'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
                          ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
 
