@@ -4,7 +4,7 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import haze, tower, tuft
+from drawing.shapes import frond, haze, sparkle, tower, tuft
 from drawing.svg import (NAVY, Picture, circle, clip, fill, mix, piece, place, polyline, rect, stroke, two_tone)
 
 LOCATION = Location(
@@ -65,11 +65,6 @@ def streak(x, y, width, height):
         return f'{x + width * across} {y - height * up}'
     return (f'M{at(-.5, 0)}C{at(-.3, 1)} {at(-.1, .5)} {at(0, 1.1)}C{at(.12, 1.7)} {at(.25, .8)} {at(.32, .7)}'
             f'C{at(.42, .6)} {at(.45, .1)} {at(.5, 0)}Q{at(0, -.35)} {at(-.5, 0)}Z')
-
-
-def sparkle(x, y, length, height, colour, opacity=.8):
-    half = length / 2
-    return fill(f'M{x} {y}q{half} {-height} {length} 0q{-half} {height} {-length} 0Z', colour, opacity=opacity)
 
 
 def arch_bridge(left, right):
@@ -349,24 +344,6 @@ def prop_palm():
                                 (3.05, 126, '#57A08C'), (.08, 126, '#57A08C'), (1.55, 112, '#57A08C')):
         picture.add(place(20, -262, 1, frond(angle, length, leaf, '#FFC79A' if math.cos(angle) < .2 else '#7FC49A')))
     return picture
-
-
-def frond(angle, length, leaf, light):
-    """A bent rib with leaves that hang from it."""
-    across, up = math.cos(angle) * length, math.sin(angle) * length
-    bend, tip = (across * .55, -up * .8 - length * .22), (across, length * .34 - up * .55)
-
-    def rib(place):
-        return [2 * place * (1 - place) * b + place ** 2 * t for b, t in zip(bend, tip)]
-
-    path = f'M0 0Q{bend[0]} {bend[1]} {tip[0]} {tip[1]}'
-    leaves = path
-    for i in range(7, 0, -1):
-        place = (i - .5) / 7
-        hang = length * .36 * math.sin(math.pi * min(1, place * .9 + .12))
-        (x, y), (notch, height) = rib(place), rib((i - 1) / 7)
-        leaves += f'L{x + math.cos(angle) * 8} {y + hang}L{notch} {height + hang * .28}'
-    return fill(leaves + 'Z', leaf) + stroke(path, light, 4)
 
 
 @piece('race/city/props/container', '#D2527E')

@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 from drawing import canvas, track
 from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
-from pieces import city, desert, newyork, winterland
+from pieces import city, desert, miami, newyork, winterland
 
 
 class Ground(NamedTuple):
@@ -25,6 +25,8 @@ GROUNDS = {
                    ('#A884C0', '#8460A6', '#5C3E84')),
     'newyork': Ground(newyork, ('#C9785E', '#AC5F50', '#8E4A48'), '#4A2238', ('#EFE4E0', '#D8D2DC', '#C0C0D4'), '#FFF3E0', '#2A1A34',
                       ('#B8988C', '#8C6A64', '#5E464E')),
+    'miami': Ground(miami, ('#F6D9B4', '#E4BC94', '#C99C80'), '#8A6A70', ('#FFF3DC', '#FBE3C4', '#F3D0AA'), '#FFFFFF', '#10305A',
+                    ('#E0B48C', '#B98468', '#86584C')),
     'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
                          ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
 
