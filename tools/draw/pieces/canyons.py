@@ -12,6 +12,7 @@ ROCKS = {       # light, base, shade, and the dark below
     'city': ('#C08CC0', '#9468AE', '#6C4896', '#17123E'),
     'newyork': ('#F0C9B0', '#C67C66', '#8F5064', '#2A1A34'),
     'miami': ('#FFE9C4', '#7CCBC8', '#3F9BB0', '#10305A'),
+    'london': ('#E6DCD6', '#A98A92', '#7C6074', '#211B36'),
     'winterland': ('#E4F2FF', '#A9CDF2', '#74A4DC', '#1B2F6C')}
 DEPTH = 3600
 
@@ -62,7 +63,7 @@ def sink(picture, dark, start):
     picture.cover(picture.gradient('depth', (0, dark, start), (.2, dark, .45), (.5, dark, .93), (.62, dark), (1, dark)))
 
 
-BUILT = {'city': slabs, 'newyork': newyork.houses, 'miami': miami.reef}     # what the others' roads stand on is rock
+BUILT = {'city': slabs, 'newyork': newyork.houses, 'miami': miami.reef, 'london': slabs}     # what the others' roads stand on is rock
 
 
 @for_all('wall')

@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 from drawing import canvas, track
 from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
-from pieces import city, desert, miami, newyork, winterland
+from pieces import city, desert, london, miami, newyork, winterland
 
 
 class Ground(NamedTuple):
@@ -27,6 +27,8 @@ GROUNDS = {
                       ('#B8988C', '#8C6A64', '#5E464E')),
     'miami': Ground(miami, ('#F6D9B4', '#E4BC94', '#C99C80'), '#8A6A70', ('#FFF3DC', '#FBE3C4', '#F3D0AA'), '#FFFFFF', '#10305A',
                     ('#E0B48C', '#B98468', '#86584C')),
+    'london': Ground(london, ('#A9A3B4', '#8E889E', '#736C88'), '#3A2A48', ('#E9E4DA', '#D2D4D6', '#B9C2CE'), '#FFF0CC', '#211B36',
+                     ('#A59A9E', '#7C7286', '#544C68')),
     'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
                          ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
 
