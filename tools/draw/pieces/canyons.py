@@ -13,6 +13,7 @@ ROCKS = {       # light, base, shade, and the dark below
     'newyork': ('#F0C9B0', '#C67C66', '#8F5064', '#2A1A34'),
     'miami': ('#FFE9C4', '#7CCBC8', '#3F9BB0', '#10305A'),
     'london': ('#E6DCD6', '#A98A92', '#7C6074', '#211B36'),
+    'england': ('#D9AE7C', '#A8744E', '#7A4E42', '#2A1D2E'),
     'winterland': ('#E4F2FF', '#A9CDF2', '#74A4DC', '#1B2F6C')}
 DEPTH = 3600
 

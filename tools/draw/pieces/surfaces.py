@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 from drawing import canvas, track
 from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
-from pieces import city, desert, london, miami, newyork, winterland
+from pieces import city, desert, england, london, miami, newyork, winterland
 
 
 class Ground(NamedTuple):
@@ -29,6 +29,8 @@ GROUNDS = {
                     ('#E0B48C', '#B98468', '#86584C')),
     'london': Ground(london, ('#A9A3B4', '#8E889E', '#736C88'), '#3A2A48', ('#E9E4DA', '#D2D4D6', '#B9C2CE'), '#FFF0CC', '#211B36',
                      ('#A59A9E', '#7C7286', '#544C68')),
+    'england': Ground(england, ('#DCD0B6', '#C2B59E', '#A1968A'), '#50413E', ('#F4EACB', '#E3D6B2', '#CFC09C'), '#FFF6D2', '#2A1D2E',
+                      ('#B58455', '#84573C', '#573630')),
     'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
                          ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
 
