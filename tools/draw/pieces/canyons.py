@@ -14,6 +14,7 @@ ROCKS = {       # light, base, shade, and the dark below
     'miami': ('#FFE9C4', '#7CCBC8', '#3F9BB0', '#10305A'),
     'london': ('#E6DCD6', '#A98A92', '#7C6074', '#211B36'),
     'england': ('#D9AE7C', '#A8744E', '#7A4E42', '#2A1D2E'),
+    'tokyo': ('#7A70CC', '#4E449E', '#383080', '#0B0926'),
     'winterland': ('#E4F2FF', '#A9CDF2', '#74A4DC', '#1B2F6C')}
 DEPTH = 3600
 
@@ -64,7 +65,8 @@ def sink(picture, dark, start):
     picture.cover(picture.gradient('depth', (0, dark, start), (.2, dark, .45), (.5, dark, .93), (.62, dark), (1, dark)))
 
 
-BUILT = {'city': slabs, 'newyork': newyork.houses, 'miami': miami.reef, 'london': slabs}     # what the others' roads stand on is rock
+BUILT = {       # what the others' roads stand on is rock
+    'city': slabs, 'newyork': newyork.houses, 'miami': miami.reef, 'london': slabs, 'tokyo': slabs}
 
 
 @for_all('wall')

@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 from drawing import canvas, track
 from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
-from pieces import city, desert, england, london, miami, newyork, winterland
+from pieces import city, desert, england, london, miami, newyork, tokyo, winterland
 
 
 class Ground(NamedTuple):
@@ -31,6 +31,8 @@ GROUNDS = {
                      ('#A59A9E', '#7C7286', '#544C68')),
     'england': Ground(england, ('#DCD0B6', '#C2B59E', '#A1968A'), '#50413E', ('#F4EACB', '#E3D6B2', '#CFC09C'), '#FFF6D2', '#2A1D2E',
                       ('#B58455', '#84573C', '#573630')),
+    'tokyo': Ground(tokyo, ('#5C50B0', '#483E98', '#383080'), '#15113C', ('#9C96E0', '#8680D2', '#7874C8'), '#8CF4FF', '#0B0926',
+                    ('#9A90DA', '#7268B8', '#50468E')),
     'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
                          ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
 
