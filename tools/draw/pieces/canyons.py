@@ -15,6 +15,7 @@ ROCKS = {       # light, base, shade, and the dark below
     'london': ('#E6DCD6', '#A98A92', '#7C6074', '#211B36'),
     'england': ('#D9AE7C', '#A8744E', '#7A4E42', '#2A1D2E'),
     'tokyo': ('#7A70CC', '#4E449E', '#383080', '#0B0926'),
+    'japan': ('#F6E6E4', '#BBA6C0', '#8B789E', '#261F42'),
     'winterland': ('#E4F2FF', '#A9CDF2', '#74A4DC', '#1B2F6C')}
 DEPTH = 3600
 

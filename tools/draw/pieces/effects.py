@@ -233,8 +233,10 @@ def crash_star(colour, rim):
 
 @piece('race/effects/leaf-1', '#FF8A2E', '#D9521E')
 @piece('race/effects/leaf-2', '#FFC93C', '#E08A14')
+@piece('race/effects/petal-1', '#FFD3DF', '#F9A9C0')
+@piece('race/effects/petal-2', '#FFB8CB', '#F08FAC')
 def leaf(light, shade):
-    """Leaf, 0.4 units long. Turn it."""
+    """Leaf or petal, 0.4 units long. Turn it."""
     picture = Picture(-22, -14, 44, 28)
     picture.add(fill('M-20 2Q-8 -14 18 -3Q10 12 -8 9Q-14 8 -20 2Z', light), fill('M-20 2Q0 0 18 -3Q10 12 -8 9Q-14 8 -20 2Z', shade))
     return picture

@@ -73,17 +73,18 @@ def puddle():
     return picture
 
 
-@piece('race/obstacles/leaf-pile')
-def leaf_pile():
-    """Pile of leaves, 1.6 x 0.5 units. Origin: middle of its bottom edge."""
+@piece('race/obstacles/leaf-pile', '#C9541E', ('#FFB92E', '#FF7A32', '#E6452E', '#FFD75A', '#D9661E'))
+@piece('race/obstacles/petal-pile', '#E884A4', ('#FFD3DF', '#FFB0C6', '#F78FAE', '#FFE9EF', '#F4A0BA'))
+def leaf_pile(ground, tones):
+    """Pile of leaves or petals, 1.6 x 0.5 units. Origin: middle of its bottom edge."""
     dice = random.Random(3)
     picture = Outlined(-90, -62, 180, 70, outline=2)
-    picture.part('heap', 'M-80 2Q-70 -22 -46 -28Q-24 -50 2 -48Q28 -50 44 -30Q72 -22 80 2Z', '#C9541E')
+    picture.part('heap', 'M-80 2Q-70 -22 -46 -28Q-24 -50 2 -48Q28 -50 44 -30Q72 -22 80 2Z', ground)
     for i in range(34):
         x = dice.uniform(-66, 66)
         y = -dice.random() * 44 * (1 - (x / 80) ** 2) - 2
         angle, size = dice.uniform(0, 360), dice.uniform(.8, 1.15)
-        picture.add(fill('M-13 0Q-4 -9 12 0Q-4 9 -13 0Z', dice.choice(['#FFB92E', '#FF7A32', '#E6452E', '#FFD75A', '#D9661E']),
+        picture.add(fill('M-13 0Q-4 -9 12 0Q-4 9 -13 0Z', dice.choice(tones),
                          transform=f'translate({x:.0f},{y:.0f}) rotate({angle:.0f}) scale({size:.2f})'))
     return picture
 
