@@ -16,6 +16,7 @@ ROCKS = {       # light, base, shade, and the dark below
     'england': ('#D9AE7C', '#A8744E', '#7A4E42', '#2A1D2E'),
     'tokyo': ('#7A70CC', '#4E449E', '#383080', '#0B0926'),
     'japan': ('#F6E6E4', '#BBA6C0', '#8B789E', '#261F42'),
+    'wasteland': ('#E8C690', '#B88A64', '#84604E', '#1D1822'),
     'winterland': ('#E4F2FF', '#A9CDF2', '#74A4DC', '#1B2F6C')}
 DEPTH = 3600
 
@@ -66,7 +67,7 @@ def sink(picture, dark, start):
     picture.cover(picture.gradient('depth', (0, dark, start), (.2, dark, .45), (.5, dark, .93), (.62, dark), (1, dark)))
 
 
-BUILT = {       # what the others' roads stand on is rock
+BUILT = {       # what a road stands on where it isn't a cliff
     'city': slabs, 'newyork': newyork.houses, 'miami': miami.reef, 'london': slabs, 'tokyo': slabs}
 
 

@@ -4,7 +4,7 @@ from typing import NamedTuple
 
 from drawing import canvas, track
 from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
-from pieces import city, desert, england, japan, london, miami, newyork, tokyo, winterland
+from pieces import city, desert, england, japan, london, miami, newyork, tokyo, wasteland, winterland
 
 
 class Ground(NamedTuple):
@@ -35,6 +35,8 @@ GROUNDS = {
                     ('#9A90DA', '#7268B8', '#50468E')),
     'japan': Ground(japan, ('#A596B8', '#8A7AA2', '#6F608A'), '#3A2E58', ('#FBF0E4', '#EEDFD2', '#E0CDC2'), '#FFFFFF', '#261F42',
                     ('#D0AE9C', '#A5827C', '#735868')),
+    'wasteland': Ground(wasteland, ('#BFC4AA', '#9CA492', '#7E867C'), '#34323A', ('#E2E4C8', '#CCD3BA', '#B4BEA8'), '#FFF2BC', '#1D1822',
+                        ('#B4A060', '#8A7A46', '#5E5436')),
     'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
                          ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
 
