@@ -15,6 +15,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "level/ScreenPicture.h"
 #include "race/GameManager.h"
 
 static const Registered<ParallaxScrollObject> tile("ParallaxScrollObject");
@@ -33,9 +34,16 @@ void ParallaxLayer::Describe(Fields& fields) {
     fields("DefaultSpeed", DefaultSpeed);
 }
 
+void ParallaxSunlight::Describe(Fields& fields) {
+    fields("Middle", Middle);
+    fields("Height", Height);
+    fields("Tint", Tint);
+}
+
 void ParallaxType::Describe(Fields& fields) {
     fields("ParallaxLayers", ParallaxLayers);
     fields("Offset", Offset);
+    fields("Sunlight", Sunlight);
     fields("NotYetUsed", NotYetUsed);
 }
 
@@ -94,6 +102,7 @@ void ParallaxBehaviour::NewParallax() {
             "COULD'T FIND PARALLAX TYPE BASED ON THE LEVELS LOCATION TYPE, CHECK THOU NUMBERS!");
     const ParallaxType& type = info.ParallaxTypes[static_cast<std::size_t>(index)];
     for (const ParallaxLayer& layer : type.ParallaxLayers) AddLayer(layer);
+    SetSunlight(type.Sunlight);
     _offset = type.Offset;
     _initialized = true;
 }
@@ -148,6 +157,14 @@ Ref<ParallaxScrollObject> ParallaxBehaviour::AddSpritesToLayer(const ParallaxLay
     ParallaxScrollObject& tile = object.Add<ParallaxScrollObject>();
     tile.SetUp(width, {place, 0, 0});
     return tile;
+}
+
+// It lies over the road too, so it belongs to the main camera.
+void ParallaxBehaviour::SetSunlight(const ParallaxSunlight& settings) {
+    Ref<SceneObject> light = Scene::Find("Main Camera/Sunlight");
+    if (!light) return;
+    light->Get<ScreenPicture>()->Place(settings.Middle, settings.Height);
+    light->Get<SpriteRenderer>()->Tint = settings.Tint;
 }
 
 void ParallaxBehaviour::Reset() {

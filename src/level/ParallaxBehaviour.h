@@ -22,9 +22,19 @@ struct ParallaxLayer {
     void Describe(Fields& fields);
 };
 
+// The wash of light round the sun, over backdrop and road.
+struct ParallaxSunlight {
+    vec2 Middle{0};  // on the screen, from -1 to 1, in half heights
+    float Height = 0;
+    Color Tint{1, 1, 1, 0};
+
+    void Describe(Fields& fields);
+};
+
 struct ParallaxType {
     std::vector<ParallaxLayer> ParallaxLayers;  // back to front
     vec3 Offset;
+    ParallaxSunlight Sunlight;
     bool NotYetUsed = false;
 
     void Describe(Fields& fields);
@@ -75,6 +85,7 @@ private:
     void AddLayer(const ParallaxLayer& settings);
     Ref<ParallaxScrollObject> AddSpritesToLayer(const ParallaxLayer& settings, SceneObject& layer, int index,
                                                 bool switcher, bool left, int order);
+    static void SetSunlight(const ParallaxSunlight& settings);
     void NewUpdateParallax();
     void FillView() const;
 

@@ -16,6 +16,11 @@ void ScreenPicture::Describe(Fields& fields) {
     fields("Fills", Fills);
 }
 
+void ScreenPicture::Place(vec2 middle, float height) {
+    Middle = middle;
+    Height = height;
+}
+
 void ScreenPicture::OnBeforeDraw() {
     Ref<Camera> camera = Object().Parent()->Get<Camera>();
     Ref<SpriteRenderer> picture = Get<SpriteRenderer>();

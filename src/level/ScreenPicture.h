@@ -5,6 +5,8 @@
 // Keeps a picture at its place on the screen, however wide the camera above it sees.
 class ScreenPicture : public Component {
 public:
+    void Place(vec2 middle, float height);
+
     void Describe(Fields& fields) override;
     void OnBeforeDraw() override;
 

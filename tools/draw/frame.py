@@ -24,7 +24,7 @@ def compose(scene):
     hero = Hero(ground, **scene['bike'])
     stage = Stage(location, ground, Camera(hero.x, hero.y, scene['field-of-view']))
 
-    stage.whole_view(f'race/{name}/sky/sky')
+    stage.sky(f'race/{name}/sky/sky')
     for (layer, drop), scroll in zip(location.layers.items(), scene['scroll']):
         stage.layer(f'race/{name}/layers/{layer}', scroll, drop)
     stage.band(f'race/{name}/track{surface}/band')

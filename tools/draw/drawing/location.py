@@ -11,8 +11,9 @@ class Location:
     dust: str                           # the ground's light tone, near white
     clods: str                          # the ground's dark tone
     layers: dict = field(default_factory=usual_layers)      # from far to near, and how many pixels below the horizon
-    sun: tuple = (200, 110)             # its place in a view of 1280 x 720
-    sunlight: tuple = (700, '#FFE0B0', .3)      # the wash of light round it: radius in pixels, colour, strength
+    sun: tuple = (412, 200)             # its place in the sky: there it stands between the game's buttons and the clock
+    # The wash of light round it: radius in pixels, colour, strength. The game's stands in ParallaxLayers.json.
+    sunlight: tuple = (700, '#FFE0B0', .3)
     shade: tuple = (.012, .010, .008)   # share of red, green and blue that the ground loses for each degree it falls
     shadows: float = 0                  # length of the props' shadows, as a share of their size
     shadow: str = 'race/common/shadow'       # the picture of all shadows

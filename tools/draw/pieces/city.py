@@ -4,7 +4,7 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import frond, haze, sparkle, tower, tuft
+from drawing.shapes import frond, haze, sparkle, sun, tower, tuft
 from drawing.svg import (NAVY, Picture, circle, clip, fill, mix, piece, place, polyline, rect, stroke, two_tone)
 
 LOCATION = Location(
@@ -23,12 +23,11 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2B2C86'), (.16, '#4E3AA0'), (.30, '#9A4BAE'), (.40, '#E8649B'),
                            (.48, '#FF9A72'), (.56, '#FFD08A'), (1, '#FFB070'))
-    glow = picture.radial('glow', (0, '#FFF6C8', .95), (.15, '#FFE08A', .7), (.45, '#FFAE6A', .28), (1, '#FF9A6A', 0))
     picture.cover(air)
     for _ in range(46):
         x, y = 560 + 720 * dice.random() ** .8, dice.random() ** 1.6 * 170
         picture.add(circle(x, y, dice.uniform(.7, 1.9), '#FFFFFF', opacity=round(dice.uniform(.4, .9), 1)))
-    picture.add(circle(412, 208, 480, glow), circle(412, 208, 50, '#FFF3BE', id='sun'))
+    sun(picture, LOCATION.sun, 50, '#FFF3BE', '#FFE08A', '#FFAE6A', reach=9)
     return picture
 
 

@@ -4,13 +4,13 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import cloud, ground, haze, hills, rock, scallops, tuft
+from drawing.shapes import cloud, ground, haze, hills, rock, scallops, sun, tuft
 from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, piece, place, polygon, polyline, smooth, stroke,
                          two_tone)
 
 LOCATION = Location(
     layers={'layer1': 0, 'layer2': 6, 'layer3': 26},
-    sun=(170, 90), sunlight=(760, '#FFCC80', .40), shade=(.0132, .012, .009),
+    sun=(407, 189), sunlight=(760, '#FFCC80', .30), shade=(.0132, .012, .009),
     dust='#FFF5DE', clods='#B35C33', shadows=.8)
 
 
@@ -21,9 +21,8 @@ def sky():
     """Desert sky."""
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#1488CF'), (.28, '#45B8E6'), (.5, '#A9E4EE'), (.62, '#FFF3CF'), (1, '#FFE0A8'))
-    glow = picture.radial('glow', (0, '#FFFBE0', .95), (.12, '#FFF6C8', .75), (.4, '#FFEFB0', .25), (1, '#FFE9A0', 0))
     picture.cover(air)
-    picture.add(circle(170, 90, 430, glow), circle(170, 90, 40, '#FFFDF0', id='sun'))
+    sun(picture, LOCATION.sun, 40, '#FFFDF0', '#FFE99A', '#FFE9A6')
     return picture
 
 

@@ -3,11 +3,11 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import broad_tree, cloud, crown, ground, haze, hills, tuft
+from drawing.shapes import broad_tree, cloud, crown, ground, haze, hills, sun, tuft
 from drawing.svg import (Picture, circle, clip, ellipse, fill, mix, piece, place, polygon, polyline, rect, stroke,
                          two_tone)
 
-LOCATION = Location(sun=(190, 104), sunlight=(720, '#FFF0B0', .38), shade=(.0110, .0080, .0100), dust='#F8EBC6',
+LOCATION = Location(sun=(449, 185), sunlight=(720, '#FFF0B0', .28), shade=(.0110, .0080, .0100), dust='#F8EBC6',
                     clods='#7C5138', shadows=.8)
 ORANGE, DARK_ORANGE = '#FF7A3C', '#D2501F'      # the one accent: balloons, boat, tractor, poppies
 LEAVES, BARK = ('#CFE56E', '#86C251', '#4C9A58'), ('#C9A27C', '#8A6152')
@@ -23,9 +23,8 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2E8DDC'), (.2, '#5DB6EE'), (.36, '#AEE0F5'), (.47, '#FFF6DC'), (.62, '#FFF0C8'),
                            (.68, '#569A5C'), (1, '#569A5C'))
-    glow = picture.radial('glow', (0, '#FFFFFF', .95), (.12, '#FFFBE0', .75), (.4, '#FFF4C0', .28), (1, '#FFF2BE', 0))
     picture.cover(air)
-    picture.add(circle(190, 104, 400, glow), circle(190, 104, 39, '#FFFFF4', id='sun'))
+    sun(picture, LOCATION.sun, 39, '#FFFFF4', '#FFF0A0', '#FFF2BE')
     return picture
 
 

@@ -3,12 +3,12 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import crown, ground, haze, hills, rock, sparkle, temple_roof, tuft, wave
+from drawing.shapes import crown, ground, haze, hills, rock, sparkle, sun, temple_roof, tuft, wave
 from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, polyline, rect, stroke,
                          two_tone)
 
 LOCATION = Location(
-    sun=(360, 182), sunlight=(720, '#FFC9A8', .34), shade=(.011, .0115, .009), dust='#FFF6EC', clods='#F7A6BE',
+    sun=(433, 205), sunlight=(720, '#FFC9A8', .28), shade=(.011, .0115, .009), dust='#FFF6EC', clods='#F7A6BE',
     shadows=.8)
 LIGHT_RED, RED, DARK_RED = '#FF7A56', '#F0452E', '#B82A3C'      # the one accent: gates and bridge
 SLATE = '#53406E'
@@ -56,10 +56,9 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#5FAEE6'), (.16, '#9CCDEE'), (.29, '#FFD0DC'), (.42, '#FFE9DC'),
                            (.5, '#FFF3E4'), (1, '#FFEBDD'))
-    glow = picture.radial('glow', (0, '#FFFFFF', .9), (.3, '#FFF0E2', .55), (1, '#FFE3D8', 0))
     disc = picture.gradient('disc', (0, '#FF8C7C'), (.55, '#FFA892'), (1, '#FFD9C4'))
     picture.cover(air)
-    picture.add(circle(360, 182, 300, glow), circle(360, 182, 54, disc, id='sun'))
+    sun(picture, LOCATION.sun, 54, disc, '#FFF0E2', '#FFEADD', reach=6)
     return picture
 
 

@@ -4,12 +4,12 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import broad_tree, cloud, crown, haze, sparkle, tower, tuft
+from drawing.shapes import broad_tree, cloud, crown, haze, sparkle, sun, tower, tuft
 from drawing.svg import (NAVY, Picture, circle, clip, fill, mix, piece, place, polygon, rect, stroke, tag, two_tone)
 from pieces.common import puff
 
 LOCATION = Location(
-    sun=(214, 122), sunlight=(720, '#FFD9A0', .42), shade=(.0105, .0095, .0070), dust='#FFFFFF', clods='#B4C8DE',
+    sun=(399, 205), sunlight=(720, '#FFD9A0', .30), shade=(.0105, .0095, .0070), dust='#FFFFFF', clods='#B4C8DE',
     puffs='race/london/props/spray', shadows=.7, lamps={'race/london/props/lamp': (0, -322, 1.5, '#FFCC80', .8)})
 RED, DARK_RED, LIGHT_RED = '#E8323C', '#A81F3C', '#FF8A7E'      # the one accent: what stands in the street
 SUN, LIT = '#FFE9C4', '#FFD98A'     # edges that face the sun, windows with a light behind them
@@ -28,14 +28,14 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#37588C'), (.16, '#4F7FAE'), (.29, '#8DB7CC'), (.40, '#F0DABA'),
                            (.49, '#FFE0AC'), (.62, '#FFD59A'), (.68, RIVER), (1, RIVER))
-    glow = picture.radial('glow', (0, '#FFFBE6', .95), (.12, '#FFF3CF', .8), (.4, '#FFE7B4', .3), (1, '#FFE2AE', 0))
-    ray = picture.radial('ray', (0, '#FFF3D0', .5), (.4, '#FFF3D0', .3), (1, '#FFF3D0', 0), centre=(214, 122),
+    x, y = LOCATION.sun
+    ray = picture.radial('ray', (0, '#FFF3D0', .5), (.4, '#FFF3D0', .3), (1, '#FFF3D0', 0), centre=(x, y),
                          radius=620, gradientUnits='userSpaceOnUse')
     picture.cover(air)
     for angle, spread in (.30, .05), (.52, .07), (.80, .05), (1.06, .09), (1.4, .06), (1.8, .08), (2.3, .06):
-        ends = [(214 + 620 * math.cos(a), 122 + 620 * math.sin(a)) for a in (angle - spread, angle + spread)]
-        picture.add(fill(polygon([(214, 122), *ends]), ray))
-    picture.add(circle(214, 122, 400, glow), circle(214, 122, 40, '#FFFDF0', id='sun'))
+        ends = [(x + 620 * math.cos(a), y + 620 * math.sin(a)) for a in (angle - spread, angle + spread)]
+        picture.add(fill(polygon([(x, y), *ends]), ray))
+    sun(picture, LOCATION.sun, 40, '#FFFDF0', '#FFE2A0', '#FFE2AE')
     return picture
 
 

@@ -5,11 +5,11 @@ import random
 from drawing import canvas, track
 from drawing.location import Location
 from drawing.materials import star
-from drawing.shapes import between, cloud, frond, haze, scallops, sparkle, tuft, wave
+from drawing.shapes import between, cloud, frond, haze, scallops, sparkle, sun, tuft, wave
 from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, rect, stroke, tag, two_tone)
 
 LOCATION = Location(
-    sun=(210, 96), sunlight=(700, '#FFE9B0', .28), shade=(.0052, .0072, .0062), dust='#FFF9EE', clods='#E9B98C',
+    sun=(442, 180), sunlight=(700, '#FFE9B0', .22), shade=(.0052, .0072, .0062), dust='#FFF9EE', clods='#E9B98C',
     shadows=.8)
 PINK, DARK_PINK = '#FF5CA8', '#D93A8C'      # the one accent: flamingos, parasols, the hut's roof
 SEA = '#1F86A8'         # where it is deep, and below all layers
@@ -26,9 +26,8 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#12AFD6'), (.2, '#3FCBE0'), (.33, '#8CE6E6'), (.46, '#FFF1E2'), (.65, SEA),
                            (1, SEA))
-    glow = picture.radial('glow', (0, '#FFFFFF', .95), (.12, '#FFFCE6', .75), (.4, '#FFF6CC', .28), (1, '#FFF4C0', 0))
     picture.cover(air)
-    picture.add(circle(210, 96, 400, glow), circle(210, 96, 42, '#FFFFFF', id='sun'))
+    sun(picture, LOCATION.sun, 42, '#FFFFFF', '#FFF3A8', '#FFF4C0', reach=7)
     return picture
 
 

@@ -4,12 +4,12 @@ import random
 
 from drawing import canvas
 from drawing.location import Location
-from drawing.shapes import cloud, haze, tower, tuft
+from drawing.shapes import cloud, haze, sun, tower, tuft
 from drawing.svg import (NAVY, Picture, circle, clip, fill, mix, piece, place, polyline, rect, smooth, stroke, tag,
                          two_tone)
 
 LOCATION = Location(
-    sun=(262, 150), sunlight=(720, '#FFCF96', .42), shade=(.012, .0104, .0068), dust='#FFF4EA', clods='#94473F',
+    sun=(394, 225), sunlight=(720, '#FFCF96', .30), shade=(.012, .0104, .0068), dust='#FFF4EA', clods='#94473F',
     shadows=.8)
 YELLOW = '#FFC423'      # the one accent: cabs, the line on the road, a window where somebody is up
 STEEL, DARK_STEEL, CREAM = '#8C97BC', '#69749F', '#FFE9D2'
@@ -25,9 +25,8 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2F86D6'), (.17, '#62ABE4'), (.3, '#AFD8EC'), (.46, '#FFE9CC'), (.65, MIST),
                            (1, MIST))
-    glow = picture.radial('glow', (0, '#FFFDF0', .95), (.12, '#FFF2CC', .8), (.4, '#FFE0A8', .3), (1, '#FFD9A0', 0))
     picture.cover(air)
-    picture.add(circle(262, 150, 400, glow), circle(262, 150, 42, '#FFFBEA', id='sun'))
+    sun(picture, LOCATION.sun, 42, '#FFFBEA', '#FFDF9C', '#FFDCA0')
     return picture
 
 

@@ -4,12 +4,12 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import haze, sparkle, temple_roof, tower, tuft
+from drawing.shapes import haze, sparkle, sun, temple_roof, tower, tuft
 from drawing.svg import NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, rect, stroke
 from pieces.common import puff
 
 LOCATION = Location(
-    sun=(372, 176), sunlight=(640, '#C77CFF', .30), shade=(.010, .010, .006), dust='#FFFFFF', clods='#E4F4FF',
+    sun=(390, 188), sunlight=(640, '#C77CFF', .30), shade=(.010, .010, .006), dust='#FFFFFF', clods='#E4F4FF',
     puffs='race/tokyo/props/puff')
 PINK, CYAN, AMBER, LILAC = '#FF3C9C', '#8CF4FF', '#FFCB86', '#C48CFF'       # of the lights; pink is the accent
 HAZE = '#C65AC0'
@@ -61,14 +61,14 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#12123E'), (.17, '#2A2472'), (.28, '#4A3096'), (.37, '#8A42AE'),
                            (.46, '#D062BC'), (.54, '#F08ABC'), (1, '#C24FB4'))
-    glow = picture.radial('glow', (0, '#FFF0FF', .8), (.16, '#E7B4FF', .5), (.45, '#A872F0', .2), (1, '#8A5AE0', 0))
     picture.cover(air)
     for _ in range(40):
         x, y = dice.uniform(330, 1270), dice.random() ** 1.5 * 190
         picture.add(circle(x, y, dice.uniform(.8, 2), '#FFFFFF', opacity=round(dice.uniform(.4, .9), 1)))
-    picture.add(circle(372, 176, 300, glow), circle(372, 176, 52, '#FFF4EC', id='moon'))
-    for x, y, radius in (354, 160, 14), (388, 192, 10), (390, 152, 6):
-        picture.add(circle(x, y, radius, '#EBD3E6'))
+    x, y = LOCATION.sun
+    sun(picture, (x, y), 52, '#FFF4EC', '#D9A4FF', '#A872F0', reach=6)
+    for right, down, radius in (-18, -16, 14), (16, 16, 10), (18, -24, 6):
+        picture.add(circle(x + right, y + down, radius, '#EBD3E6'))
     return picture
 
 

@@ -4,11 +4,11 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import ground, haze, hills, rock, sparkle, tuft
+from drawing.shapes import ground, haze, hills, rock, sparkle, sun, tuft
 from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, piece, place, polygon, polyline, rect, stroke, tag,
                          two_tone)
 
-LOCATION = Location(sun=(296, 226), sunlight=(700, '#FFB050', .38), shade=(.0105, .0090, .0070), dust='#F8EBC4',
+LOCATION = Location(sun=(425, 239), sunlight=(700, '#FFB050', .38), shade=(.0105, .0090, .0070), dust='#F8EBC4',
                     clods='#7A5642', shadows=1.1,
                     lamps={'race/wasteland/props/traffic-light': (38, -260, 1.3, '#A6F02E', .6)})
 GREEN, LIGHT_GREEN, DARK_GREEN = '#A6F02E', '#E6FF96', '#5DA62C'    # the one accent: what drips, and what it feeds
@@ -27,12 +27,12 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2A6C74'), (.13, '#5BA08C'), (.25, '#C4CC88'), (.38, '#FFCE78'),
                            (.48, '#FFE8A6'), (.62, '#FFDA94'), (.68, DUST), (1, DUST))
-    glow = picture.radial('glow', (0, '#FFE28A', .95), (.2, '#FFCA62', .8), (.5, '#FFC45C', .34), (1, '#FFC45C', 0))
     disc = picture.gradient('disc', (0, '#FFFBDC'), (1, '#FFD480'))
     picture.cover(air)
-    picture.add(circle(296, 226, 420, glow), circle(296, 226, 70, disc, id='sun'))
-    for x, y, length in (194, 222, 230), (240, 250, 170), (162, 272, 230):
-        picture.add(sparkle(x, y, length, 11, '#FFCB70', .9))
+    x, y = LOCATION.sun
+    sun(picture, (x, y), 70, disc, '#FFCA62', '#FFC45C', reach=6)
+    for right, down, length in (-102, -4, 230), (-56, 24, 170), (-134, 46, 230):
+        picture.add(sparkle(x + right, y + down, length, 11, '#FFCB70', .9))
     return picture
 
 

@@ -3,14 +3,14 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import cloud, ground, haze, hills, pine, rock, tuft, wave
+from drawing.shapes import cloud, ground, haze, hills, pine, rock, sun, tuft, wave
 from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, polygon, polyline, rect, stroke,
                          two_tone)
 from pieces.common import puff, soft_disc
 
 LOCATION = Location(
     layers={'layer1': 0, 'layer2': 6, 'layer3': 22},
-    sun=(236, 120), sunlight=(700, '#FFC9A0', .24), shade=(.0125, .0095, .0050), dust='#FFFFFF', clods='#FFFFFF',
+    sun=(403, 202), sunlight=(700, '#FFC9A0', .24), shade=(.0125, .0095, .0050), dust='#FFFFFF', clods='#FFFFFF',
     puffs='race/winterland/props/puff', shadow='race/winterland/props/shadow', shadows=.8)
 RED, DARK_RED = '#FF5A4C', '#D33A48'        # the one accent: cabins, flags, scarf
 STEEL, DARK_STEEL = '#7F9FCB', '#6384B5'
@@ -29,11 +29,9 @@ def sky():
     """Winter morning sky."""
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2F84DA'), (.20, '#62B2EC'), (.36, '#A4DAF8'), (.46, '#FFEDE2'), (1, '#FFE2D4'))
-    glow = picture.radial('glow', (0, '#FFFFFF', .95), (.12, '#FFF6E4', .75), (.4, '#FFE9D8', .28), (1, '#FFE3D0', 0))
     picture.cover(air)
-    picture.add(circle(236, 120, 330, glow),
-                circle(236, 120, 150, 'none', stroke='#FFFFFF', stroke_width=6, opacity=.22, id='halo'),
-                circle(236, 120, 38, '#FFFFFF', id='sun'))
+    sun(picture, LOCATION.sun, 38, '#FFFFFF', '#FFE9C4', '#FFE9D8')
+    picture.add(circle(*LOCATION.sun, 150, 'none', stroke='#FFFFFF', stroke_width=6, opacity=.22, id='halo'))
     return picture
 
 

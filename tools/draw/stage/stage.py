@@ -68,6 +68,9 @@ class Stage:
     def whole_view(self, piece):
         self.lay(piece, lambda u, v: (u * WIDTH, v * HEIGHT, 1), zoom=1.5)
 
+    def sky(self, piece):
+        self.lay(piece, lambda u, v: self.camera.in_sky(u * WIDTH, v * HEIGHT), zoom=1.5)
+
     def layer(self, piece, scroll, drop):
         """A parallax layer, moved left and down by these pixels. It rolls with the horizon and repeats across."""
         _, top, width, height = self.box(piece)
@@ -77,7 +80,7 @@ class Stage:
 
     def sunlight(self):
         """A wash of light round the sun, over everything laid so far."""
-        (x, y), (radius, colour, opacity) = self.location.sun, self.location.sunlight
+        (x, y, _), (radius, colour, opacity) = self.camera.in_sky(*self.location.sun), self.location.sunlight
         self.lay('race/screen/sunlight', lambda u, v: (x + radius * (2 * u - 1), y + radius * (2 * v - 1), 1), zoom=1,
                  colour=colour, opacity=opacity, adds_light=1)
 
