@@ -33,7 +33,7 @@ def layer1():
     """Fair-weather clouds, balloons, hills far away."""
     dice = random.Random(13)
     picture = canvas.layer(-400, 270)
-    for x, y, width in (170, -236, 300), (620, -196, 200), (980, -276, 340), (1500, -210, 250), (1860, -288, 320):
+    for x, y, width in (170, -226, 280), (560, -140, 190), (1010, -150, 210), (1420, -262, 300), (1830, -166, 250):
         picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#DCF0F4', dice))
     picture.add(place(1290, -190, 1, balloon()), place(1730, -150, .45, balloon()))
     ground(picture, hills(random.Random(2), -74, 44), '#C3E2DA')

@@ -13,7 +13,7 @@ LOCATION = Location(
     shadows=.8)
 YELLOW = '#FFC423'      # the one accent: cabs, the line on the road, a window where somebody is up
 STEEL, DARK_STEEL, CREAM = '#8C97BC', '#69749F', '#FFE9D2'
-BRICK = '#EDB9A0', '#CE8E78', '#A36C7C'     # light, base, shade
+BRICK = '#EBAC8E', '#C67F66', '#935E74'     # light, base, shade
 MIST, DARK = '#A684A4', '#2A1A34'       # deep in the streets, and deep below the roof one rides on
 
 
@@ -128,7 +128,7 @@ def layer3():
     for x, width, height in ((90, 150, 96), (236, 128, 62), (366, 118, 112), (492, 122, 48), (604, 92, 100),
                              (1330, 130, 54), (1466, 136, 106), (1606, 130, 70), (1950, 140, 44)):
         picture.tiled('house', x, width / 2 + 10, tenement(x, width, height, dice))
-    haze(picture, '#FFE3D0', -70, 90, .6)
+    haze(picture, '#FFE3D0', -56, 76, .5)
     picture.cover(picture.gradient('mist', (0, '#FFE3D0', .6), (.5, '#D9B4B8'), (1, MIST)), 20)
     return picture
 
@@ -257,7 +257,7 @@ def band():
     """The ride surface: a roof with a road painted on it."""
     dice = random.Random(6)
     picture = canvas.band()
-    picture.cover(picture.gradient('roof', (0, '#FFEADB'), (.45, '#EBDCE4'), (1, '#C6C9E4')))
+    picture.cover(picture.gradient('roof', (0, '#FBDFCC'), (.45, '#E2D1DC'), (1, '#BCC0E0')))
     for x in range(0, 1000, 125):
         picture.add(rect(x, 0, 125, 980, dice.choice(['#FFF6EC', '#A9AACB']), opacity=round(dice.uniform(.06, .2), 2)))
     picture.add(stroke(''.join(f'M{x} 0V980' for x in range(0, 1000, 125)), '#A3A6C8', 5, opacity=.45))
@@ -266,7 +266,7 @@ def band():
             (-.5, .04), (-.34, -.2), (-.1, -.14), (.16, -.3), (.42, -.16), (.5, .08), (.2, .14), (.04, .28),
             (-.3, .2))])
         picture.tiled('puddle', x, width * .6, two_tone(edge, '#9DB4DA', '#D3E9F8', 4, 9))
-    picture.group('lane', rect(0, 980, 1000, 287, '#B4BADC'), rect(0, 980, 1000, 8, '#FFF3E0'),
+    picture.group('lane', rect(0, 980, 1000, 287, '#A6AED6'), rect(0, 980, 1000, 8, '#FFF3E0'),
                   rect(0, 1040, 1000, 12, YELLOW), rect(0, 1062, 1000, 12, YELLOW))
     picture.cover('#FFF3E0', 1255)
     return picture

@@ -409,7 +409,8 @@ def prop_pump():
     picture.add(stroke('M32 -120Q66 -110 58 -60Q54 -20 36 -40', hose, 7),
                 two_tone('M-34 4V-150Q-34 -166 -18 -166H18Q34 -166 34 -150V4Z', shade, base, -20, 0),
                 stroke('M-27 -148V-10', light, 6), fill('M-22 -150H22V-112H-22Z', cream),
-                stroke('M0 -116L10 -136', hose, 5), fill('M-42 6V-8H42V6Z', shade), circle(0, -192, 28, cream), circle(0, -192, 20, GREEN))
+                stroke('M0 -116L10 -136', hose, 5), fill('M-42 6V-8H42V6Z', shade), circle(0, -192, 28, cream),
+                circle(0, -192, 20, GREEN))
     return picture
 
 

@@ -30,7 +30,7 @@ def sky():
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2F84DA'), (.20, '#62B2EC'), (.36, '#A4DAF8'), (.46, '#FFEDE2'), (1, '#FFE2D4'))
     picture.cover(air)
-    sun(picture, LOCATION.sun, 38, '#FFFFFF', '#FFE9C4', '#FFE9D8')
+    sun(picture, LOCATION.sun, 40, '#FFFFFF', '#FFE3B0', '#FFE9D8')
     picture.add(circle(*LOCATION.sun, 150, 'none', stroke='#FFFFFF', stroke_width=6, opacity=.22, id='halo'))
     return picture
 
@@ -40,7 +40,7 @@ def layer1():
     """Clouds and snowy peaks."""
     dice = random.Random(5)
     picture = canvas.layer(-400, 270)
-    for x, y, width in (260, -250, 250), (760, -210, 330), (1290, -285, 230), (1720, -215, 300):
+    for x, y, width in (300, -240, 240), (1010, -150, 210), (1340, -270, 260), (1760, -170, 250):
         picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#DCEBFA', dice))
     far, near = ('#DCE8FA', '#BBD1F1', '#A9C3EC'), ('#FFF6F6', '#A9C6EF', '#8DB0E6')
     for x, width, height, tones in (
