@@ -8,7 +8,7 @@ from drawing.svg import NAVY, Picture, fill, mix, piece, polygon, rect, stroke
 from pieces import miami, newyork
 
 ROCKS = {       # light, base, shade, and the dark below
-    'desert': ('#F2A56C', '#D9784C', '#A94E40', '#2E1430'),
+    'desert': ('#F5A47C', '#D96C50', '#94486A', '#2E1430'),
     'city': ('#C08CC0', '#9468AE', '#6C4896', '#17123E'),
     'newyork': ('#F0C9B0', '#C67C66', '#8F5064', '#2A1A34'),
     'miami': ('#FFE9C4', '#7CCBC8', '#3F9BB0', '#10305A'),

@@ -1,62 +1,50 @@
-"""Alice Springs: red earth, round rocks and white gum trees at noon."""
+"""Alice Springs: a red road through golden grass, white gum trees, and one great rock."""
 import math
 import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import cloud, ground, haze, hills, rock, scallops, sun, tuft
-from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, piece, place, polygon, polyline, smooth, stroke,
-                         two_tone)
+from drawing.shapes import between, cloud, ground, haze, hills, rock, scallops, sun, tuft, wave
+from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, polygon, polyline, smooth,
+                         stroke, two_tone)
 
 LOCATION = Location(
     layers={'layer1': 0, 'layer2': 6, 'layer3': 26},
     sun=(407, 189), sunlight=(760, '#FFCC80', .30), shade=(.0132, .012, .009),
-    dust='#FFF5DE', clods='#B35C33', shadows=.8)
+    dust='#FFEBDD', clods='#AE402D', shadows=.8)
+ROCK = '#F28F66', '#DD6C54', '#A45E96'      # light, base, shade: red rock turns violet where the sun doesn't reach it
+GRASS = '#EBD37A', '#B9B461', '#7E945C'
+PLAIN = '#F3DC9C'
 
 
 # Backdrop
 
 @piece('race/desert/sky/sky')
 def sky():
-    """Desert sky."""
+    """Sky of a clear morning. What a high jump shows below the layers has the colour of the plain."""
     picture = canvas.sky()
-    air = picture.gradient('air', (0, '#1488CF'), (.28, '#45B8E6'), (.5, '#A9E4EE'), (.62, '#FFF3CF'), (1, '#FFE0A8'))
-    picture.cover(air)
+    picture.cover(picture.gradient('air', (0, '#0F7CC6'), (.14, '#2199DA'), (.27, '#5FC4EA'), (.37, '#BFEAEC'),
+                                   (.46, '#FFF1CC'), (.62, '#FFE9BC'), (.68, PLAIN), (1, PLAIN)))
     sun(picture, LOCATION.sun, 40, '#FFFDF0', '#FFE99A', '#FFE9A6')
     return picture
 
 
 @piece('race/desert/layers/layer1')
 def layer1():
-    """Clouds and hazy table mountains."""
+    """Clouds, and a family of round heads far away."""
     dice = random.Random(4)
     picture = canvas.layer(-400, 270)
-    for x, y, width in (150, -196, 330), (640, -262, 210), (1000, -168, 260), (1430, -236, 380), (1880, -178, 230):
+    for x, y, width in (180, -240, 260), (1010, -128, 190), (1390, -220, 330), (1800, -122, 240):
         picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#DDF0F6', dice))
-    for x, width, height in ((40, 420, 52), (430, 300, 74), (800, 520, 44), (1180, 260, 88), (1420, 420, 60),
-                             (1760, 330, 80)):
-        picture.tiled('table', x, width / 2 + 50, table_mountain(x, width, height, dice))
-    haze(picture, '#FFF0CC', -70, 74, .95)
-    picture.cover('#FBE3BC', 2)
-    for x, y, size in (1012, -128, 11), (1040, -140, 8), (1062, -122, 7), (560, -150, 9), (584, -160, 7):
+    for x, width, height in ((600, 130, 46), (880, 150, 40), (680, 120, 74), (810, 110, 62), (745, 130, 92),
+                             (1840, 320, 34), (1980, 240, 46)):
+        head = f'M{x - width / 2} 8Q{x - width * .52} {-height} {x - width * .08} {-height}T{x + width / 2} 8Z'
+        picture.tiled('head', x, width, two_tone(head, '#C9B2DA', '#E2CDE4', -width * .16, 0))
+    haze(picture, '#FFF0CC', -60, 64, .9)
+    picture.cover('#FBEBC2', 2)
+    for x, y, size in (1112, -138, 11), (1140, -150, 8), (1162, -132, 7), (560, -150, 9), (584, -160, 7):
         picture.add(bird(x, y, size))
     return picture
-
-
-def table_mountain(x, width, height, dice):
-    left, right, top, ledge = x - width / 2, x + width / 2, -height, -height * .42
-    crest = [(left + width * across, top + down) for across, down in (
-        (.10, 4), (.16, 0), (.44, 1), (.47, -6), (.78, -5), (.82, 3), (.90, 6))]
-    outline = polygon([(left - width * .08, 6), (left + width * .06, ledge), *crest,
-                       (right - width * .06, ledge), (right + width * .08, 6)])
-    shade = f'M{right - width * .22} {top - 12}H{right + 30}V10H{right - width * .06}L{right - width * .14} {ledge}Z'
-    for i in range(7):
-        gully, thick = left + width * (.14 + .11 * i + dice.random() * .03), width * (.035 + .03 * dice.random())
-        shade += f'M{gully} {top - 10}h{thick}L{gully + thick * 1.1} {-height * .40}H{gully + thick * .3}Z'
-    return fill(outline, '#D9BED3') + clip(
-        outline, fill(shade, '#BFA6CB'),
-        fill(f'M{left - 40} {ledge}H{right + 40}V{-height * .36}H{left - 40}Z', '#AE97C3', opacity=.5),
-        stroke(polyline([(left + width * .06, ledge), *crest[:5]]), '#F3DDE2', 3))
 
 
 def bird(x, y, size):
@@ -65,79 +53,59 @@ def bird(x, y, size):
 
 @piece('race/desert/layers/layer2')
 def layer2():
-    """Red domes in the dust."""
+    """The great rock, alone on the plain."""
     dice = random.Random(11)
     picture = canvas.layer(-290, 270)
-    near = '#F6AE80', '#E0917D', '#CE8078', '#FFDDB4'
-    far = '#F3C3A4', '#E3A997', '#D79C93', '#FFE6CB'
-    for x, width, height, tones in (
-            (300, 260, 118, far), (1240, 330, 128, far), (1840, 300, 104, far),
-            (120, 300, 150, near), (420, 230, 200, near), (585, 210, 128, near),
-            (1010, 240, 96, near), (1420, 280, 176, near), (1610, 190, 112, near)):
-        picture.tiled('dome', x, width * .62, dome(x, width, height, tones, dice.uniform(-.05, .05), dice))
-    haze(picture, '#FFDDA6', -64, 72, .92)
+    picture.add(place(1320, 10, 1, great_rock(dice)))
+    haze(picture, '#FFE6B8', -92, 100, .9)
     plain = hills(dice, 2, 9)
-    ground(picture, plain, picture.gradient('plain', (0, '#FFD9A0'), (1, '#F3B173')))
-    for _ in range(46):
-        x, depth = dice.uniform(20, picture.width - 20), dice.uniform(2, 30)
-        picture.add(bush(x, plain(x) + depth, 5 + depth * .32))
+    ground(picture, plain, picture.gradient('plain', (0, '#F1DFA0'), (1, '#E0C684')))
+    for _ in range(90):
+        x, depth = dice.uniform(20, picture.width - 20), dice.uniform(0, 30)
+        picture.add(bush(x, plain(x) + depth, 6 + depth * .3))
     return picture
 
 
-def dome(x, width, height, tones, lean, dice):
-    """A rounded rock: lit on the left, a curved side in shade, grooves worn by the rain."""
-    base, shade, core, light = tones
-    left, right, foot = x - width / 2, x + width / 2, 14
-
-    def at(across, up):
-        return f'{left + width * across} {foot - height * up}'
-
-    outline = (f'M{at(-.06, 0)}C{at(0, .35)} {at(.02, .84)} {at(.24, .96)}C{at(.42, 1.05)} {at(.62 + lean, 1.01)} '
-               f'{at(.80 + lean, .86)}C{at(.98, .66)} {at(1, .3)} {at(1.08, 0)}Z')
-    edge = .56 + lean
-    side = f'M{at(edge, 1.1)}C{at(edge + .14, .75)} {at(edge + .02, .35)} {at(edge + .16, -.03)}H{right * 2}V-400Z'
-    dark = f'M{at(edge + .2, 1.1)}C{at(edge + .27, .7)} {at(edge + .18, .35)} {at(edge + .3, -.03)}H{right * 2}V-400Z'
-    grooves, ledges = '', ''
-    for i in range(5):
-        share = (i + .6 + dice.random() * .3) / 5.4
-        top, low = .90 - .24 * dice.random() - .22 * (1 - share), .05 + .25 * dice.random()
-        groove, bow, thick = .08 + .46 * share, .035 * (share - .5), .014 * (1 + dice.random())
-        grooves += (f'M{at(groove, top)}Q{at(groove - bow - thick, (top + low) / 2)} {at(groove - bow * 1.5, low)}'
-                    f'Q{at(groove - bow + thick * 1.6, (top + low) / 2)} {at(groove, top)}Z')
-    for i in range(3):
-        up = .58 - .2 * i - .06 * dice.random()
-        ledges += f'M{at(-.1, up - .05)}Q{at(.5, up + .035)} {at(1.1, up - .06)}'
-    rim = f'M{at(.03, .45)}C{at(.05, .8)} {at(.16, .93)} {at(.46, .985)}'
-    return fill(outline, base) + clip(
-        outline, fill(side, shade), fill(dark, core), fill(grooves, shade, opacity=.75),
-        stroke(ledges, core, height * .016, opacity=.35), stroke(rim, light, max(2, height * .016), opacity=.7))
+def great_rock(dice):
+    """960 long and 216 high. The rain has worn grooves into it; its right end lies in the shade."""
+    light, base, shade = ROCK
+    crest = ('M-480 10C-446 -4 -440 -66 -420 -118C-404 -160 -372 -178 -322 -184C-262 -192 -226 -214 -150 -216'
+             'C-70 -218 -40 -206 30 -206C110 -206 150 -214 214 -196C300 -172 350 -138 384 -84C408 -44 436 -4 480 10')
+    planes = grooves = ''
+    for i in range(11):
+        x, width = 78 * i - 424 + dice.uniform(-12, 12), dice.uniform(30, 52)
+        planes += f'M{x} -230Q{x - 14} -90 {x + .1 * x} 20h{width}Q{x + width + 12} -100 {x + width * .6} -230Z'
+        x, top, foot = x + width * .5, dice.uniform(-240, -150), dice.uniform(-60, 10)
+        grooves += (f'M{x} {top}Q{x + .02 * x - 8} {(top + foot) / 2} {x + .08 * x} {foot}'
+                    f'Q{x + width * .7} {(top + foot) / 2} {x} {top}Z')
+    side = 'M96 -240C170 -190 128 -150 168 -116C214 -84 176 -46 214 20H500V-240Z'
+    lit = 'M236 -240Q210 -120 262 20Q292 -110 236 -240ZM318 -240Q300 -100 352 20Q376 -90 318 -240Z'
+    return fill(crest + 'Z', light) + clip(
+        crest + 'Z', fill(planes, base, opacity=.4), fill(grooves, base),
+        fill(side, base, transform='translate(-34,0)'), fill(side, shade),
+        fill(lit, mix(shade, light, .25)), stroke(crest, '#FFD0A2', 9, stroke_dasharray='690 2000'))
 
 
 def bush(x, y, size):
-    return place(x, y, size / 20, fill('M-20 0Q-20 -18 -4 -20Q20 -18 20 0Z', '#C9A15E'),
-                 fill('M0 0Q2 -14 8 -16Q20 -12 20 0Z', '#A98250'))
+    return place(x, y, size / 20, fill('M-20 0Q-20 -18 -4 -20Q20 -18 20 0Z', '#B3BC78'),
+                 fill('M0 0Q2 -14 8 -16Q20 -12 20 0Z', '#8CA06C'))
 
 
 @piece('race/desert/layers/layer3')
 def layer3():
-    """Red dunes, ghost gums, a wind pump."""
+    """Golden grass, ghost gums, a wind pump."""
     dice = random.Random(23)
     picture = canvas.layer(-230, 330)
-    back = picture.gradient('dune-back', (0, '#FFCB92'), (1, '#F6A868'))
-    front = picture.gradient('dune-front', (0, '#FBB272'), (.25, '#F09A5A'), (1, '#C5643A'))
-    ground(picture, hills(random.Random(3), -6, 16), back)
-    dune = hills(dice, 12, 13)
-    picture.add(place(952, dune(952) + 4, 1, water_tank()), place(900, dune(900) + 4, 1.25, wind_pump()))
+    ground(picture, hills(random.Random(3), -6, 16), picture.gradient('back', (0, '#F1DC98'), (1, '#E3C680')))
+    rise = hills(dice, 12, 13)
+    picture.add(place(952, rise(952) + 4, 1, water_tank()), place(900, rise(900) + 4, 1.25, wind_pump()))
     for x, height in (170, 150), (250, 104), (610, 130), (1290, 160), (1392, 110), (1740, 136):
         tree = gum(dice, dice.uniform(-12, 12), ('#A9C06A', '#7BA35E', '#588658'), ('#FFF0DC', '#D3A38E'))
-        picture.tiled('gum', x, height * .7, place(x, dune(x) + 6, height / 200, tree))
-    ground(picture, dune, front, crest='#FFDCA8')
-    tufts = []
-    for _ in range(58):
-        x, depth = dice.uniform(30, picture.width - 30), dice.uniform(3, 60)
-        y = dune(x) + depth
-        tufts.append((y, tuft(x, y, 8 + depth * .22, dice, ('#E9C565', '#C79B48', '#9C7240'))))
-    picture.add(*(shape for _, shape in sorted(tufts)))     # far to near
+        picture.tiled('gum', x, height * .7, place(x, rise(x) + 6, height / 200, tree))
+    ground(picture, rise, picture.gradient('front', (0, '#F5E0A2'), (.3, '#EDD28E'), (1, '#DDB878')), crest='#FFF3C4')
+    for depth in sorted(3 + 230 * dice.random() ** 2 for _ in range(80)):     # far to near
+        x = dice.uniform(40, picture.width - 40)
+        picture.add(tuft(x, rise(x) + depth, 9 + depth * .14, dice, GRASS))
     return picture
 
 
@@ -209,7 +177,7 @@ def face():
             (180, 600, 120, 56, middle), (700, 760, 210, 90, deep), (250, 860, 150, 70, deep)):
         picture.tiled('stone', x, width * .6, buried_stone(x, y, width, height, tones, dice))
     picture.add(place(700, 236, 1, ammonite()))
-    track.crust(picture, picture.gradient('crust', (0, '#E58B49'), (1, '#BC532F')), '#3A1226', '#FFE9BE',
+    track.crust(picture, picture.gradient('crust', (0, '#E07A50'), (1, '#B24A34')), '#3A1226', '#FFE9CE',
                 line='#2B1430')
     return picture
 
@@ -231,20 +199,22 @@ def ammonite():
 
 @piece('race/desert/track/band')
 def band():
-    """The ride surface."""
+    """The ride surface: a red road, and grass behind it."""
     dice = random.Random(5)
     picture = canvas.band()
-    picture.cover(picture.gradient('sand', (0, '#FFD9A2'), (.5, '#FFC682'), (1, '#F9B46C')))
-    picture.add(track.drift(60, 110, 1, '#FFDDA6', .8), track.drift(300, 120, 2, '#F4AC68', .6),
-                track.drift(520, 90, 3, '#FFD9A0', .7), track.drift(740, 110, 4, '#F0A25C', .55),
-                track.drift(930, 50, 5, '#FFD49A', .8), track.ruts('#E08B48', '#C26A35', '#FFE0AE'))
-    for _ in range(70):
-        y = dice.uniform(20, 1247)
+    picture.cover(picture.gradient('grass', (0, PLAIN), (.6, '#F0D488')))
+    picture.add(track.drift(60, 110, 1, '#FAE9B4', .8), track.drift(300, 120, 2, '#E6CA80', .6),
+                track.drift(520, 90, 3, '#F9E6AC', .7))
+    road = wave(random.Random(4), 1000, (2, 14), (5, 8))
+    for edge, colour in (756, '#FFEBC0'), (776, picture.gradient('road', (0, '#EC9068'), (1, '#F5A880'))):
+        picture.add(fill(between(lambda x: edge + road(x), lambda x: 1267, 1000), colour))
+    picture.add(track.drift(900, 60, 5, '#FBBB94', .6), track.ruts('#D6774E', '#B4533A', '#FFC8A0'))
+    for _ in range(30):
+        x, y, size = dice.uniform(30, 970), dice.uniform(800, 1240), dice.uniform(5, 13)
         if abs(y - track.LANE) > 46:
-            x, size = dice.uniform(30, 970), dice.uniform(5, 15)
-            picture.add(ellipse(x + size * .35, y + size * .3, size * 1.15, size * .8, '#B9602F', opacity=.7),
-                        ellipse(x, y, size, size * .7, '#FFE3B8'))
-    picture.cover('#FFE9BE', 1255)
+            picture.add(ellipse(x + size * .35, y + size * .3, size * 1.15, size * .8, '#B4553F', opacity=.6),
+                        ellipse(x, y, size, size * .7, '#FFDCC0'))
+    picture.cover('#FFE9CE', 1255)
     return picture
 
 
@@ -256,8 +226,8 @@ def strip_front():
     for x, kind, size in (
             (40, 'tuft', 40), (92, 'tuft', 28), (250, 'stone', 34), (300, 'tuft', 30), (470, 'tuft', 46),
             (520, 'tuft', 30), (560, 'stone', 26), (760, 'tuft', 36), (905, 'stone', 42), (950, 'tuft', 44)):
-        picture.tiled(kind, x, size * 1.3, tuft(x, 10, size, dice) if kind == 'tuft' else
-                      rock(x, 9, size * 1.6, size * .8, dice))
+        picture.tiled(kind, x, size * 1.3, tuft(x, 10, size, dice, GRASS) if kind == 'tuft' else
+                      rock(x, 9, size * 1.6, size * .8, dice, ROCK))
     return picture
 
 
@@ -267,16 +237,14 @@ def strip_back():
     dice = random.Random(16)
     picture = canvas.back_strip()
     posts = range(60, 2000, 200)
-    picture.group('fence', stroke('M0 -62Q100 -54 2000 -62M0 -36Q100 -30 2000 -36', '#8C5540', 3.4),
-                  fill(''.join(f'M{x - 7} 4L{x - 6} -78L{x + 6} -82L{x + 8} 4Z' for x in posts), '#E8B98C'),
-                  fill(''.join(f'M{x + 1} 4V-80L{x + 6} -82L{x + 8} 4Z' for x in posts), '#A0603F'))
-    for x, kind, size in (
-            (120, 'boulder', 120), (210, 'bush', 70), (420, 'bush', 90), (500, 'bush', 60), (700, 'boulder', 170),
-            (800, 'boulder', 90), (860, 'bush', 80), (1090, 'bush', 70), (1300, 'bush', 95), (1380, 'boulder', 100),
-            (1600, 'bush', 80), (1720, 'boulder', 150), (1830, 'bush', 90), (1960, 'bush', 70)):
-        picture.tiled(kind, x, size * 1.2,
-                      tuft(x, 14, size, dice, ('#D9D07A', '#A9AE5C', '#7A8A4E')) if kind == 'bush' else
-                      rock(x, 14, size * 1.3, size * .8, dice, ('#FBB37A', '#D97A4E', '#A9503F')))
+    picture.group('fence', stroke('M0 -56Q100 -48 2000 -56M0 -32Q100 -26 2000 -32', '#B98A70', 3.4),
+                  fill(''.join(f'M{x - 7} 4L{x - 6} -70L{x + 6} -74L{x + 8} 4Z' for x in posts), '#F3D3AC'),
+                  fill(''.join(f'M{x + 1} 4V-72L{x + 6} -74L{x + 8} 4Z' for x in posts), '#B98A7C'))
+    for x, size in ((210, 70), (420, 84), (490, 56), (860, 76), (1090, 64), (1320, 88), (1600, 76), (1830, 84),
+                    (1960, 60)):
+        picture.tiled('bush', x, size * 1.2, tuft(x, 14, size, dice, ('#D3D28A', '#A3B06C', '#76905F')))
+    for x, width in (700, 150), (800, 90), (1740, 130):
+        picture.add(rock(x, 14, width, width * .5, dice, ROCK))
     return picture
 
 
@@ -338,7 +306,7 @@ def prop_boulder():
     """Boulder. Origin: its foot."""
     dice = random.Random(2)
     picture = Picture(-110, -110, 220, 120)
-    picture.add(rock(-10, 4, 170, 96, dice), rock(60, 4, 80, 46, dice))
+    picture.add(rock(-10, 4, 170, 96, dice, ROCK), rock(60, 4, 80, 46, dice, ROCK))
     return picture
 
 
@@ -353,6 +321,6 @@ def prop_mound():
                     (.38, .40), (.54, .22))
         outline = smooth([(x - width * .62, 6), *points, (x + width * .66, 6)], bend=.16)
         side = smooth(at((.02, 1.1), (.10, .7), (.02, .5), (.16, .25), (.10, -.1), (1, -.1), (1, 1.1)), bend=.12)
-        picture.add(fill(outline, '#F0975A'), clip(outline, fill(side, '#C15A36'),
-                                                   stroke(smooth(points[:5], closed=False, bend=.16), '#FFCF9E', 5)))
+        picture.add(fill(outline, ROCK[0]), clip(outline, fill(side, '#B4546A'),
+                                                 stroke(smooth(points[:5], closed=False, bend=.16), '#FFCF9E', 5)))
     return picture

@@ -19,8 +19,8 @@ class Ground(NamedTuple):
 
 
 GROUNDS = {
-    'desert': Ground(desert, ('#DE9058', '#C4703F', '#A9562F'), '#5C2428', ('#FFDCA6', '#F7C078', '#EDAA60'), '#FFE9BE', '#241229',
-                     ('#C98A58', '#A0623C', '#6E3C2C')),
+    'desert': Ground(desert, ('#E08A64', '#C8654E', '#A44C4C'), '#5C2438', ('#FFDDBC', '#F8C49C', '#EDAA84'), '#FFE9CE', '#241229',
+                     ('#CF8C68', '#A4604A', '#703A38')),
     'city': Ground(city, ('#C25C86', '#A84878', '#8A3A70'), '#351C58', ('#F5C0B8', '#D9A0BC', '#C08CBC'), '#FFE0C4', '#120F34',
                    ('#A884C0', '#8460A6', '#5C3E84')),
     'newyork': Ground(newyork, ('#C9785E', '#AC5F50', '#8E4A48'), '#4A2238', ('#EFE4E0', '#D8D2DC', '#C0C0D4'), '#FFF3E0', '#2A1A34',
