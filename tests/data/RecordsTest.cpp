@@ -41,16 +41,16 @@ TEST_F(Records, RateATimeByTheHundredth) {
 
 TEST_F(Records, OpenTheNextLevel) {
     LevelData& levels = LevelLineupManager::data();
-    levels.SetSelectedRecord(levels.GetLevelFromButtonID("7"));
-    EXPECT_TRUE(levels.GetLevelFromButtonID("8")->IsLocked());
+    levels.SetSelectedRecord(levels.GetLevelFromButtonID("1"));
+    EXPECT_TRUE(levels.GetLevelFromButtonID("2")->IsLocked());
     levels.UnlockLevels();
-    EXPECT_FALSE(levels.GetLevelFromButtonID("8")->IsLocked());
-    EXPECT_EQ(levels.NextLevels(), std::vector<std::string>{"8"});
+    EXPECT_FALSE(levels.GetLevelFromButtonID("2")->IsLocked());
+    EXPECT_EQ(levels.NextLevels(), std::vector<std::string>{"2"});
     EXPECT_EQ(levels.GetNextLevelButtonID("none"), "7");
 
     levels.SetSelectedRecord(levels.GetMPLevels().front());
-    EXPECT_EQ(levels.LastSelectedButtonID(), "7");
-    EXPECT_EQ(levels.GetLevelsAsList()[4]->IndexInChapter, 1);
+    EXPECT_EQ(levels.LastSelectedButtonID(), "1");
+    EXPECT_EQ(levels.GetLevelsAsList()[9]->IndexInChapter, 1);
 }
 
 TEST_F(Records, UnlockABikeByItsGoal) {

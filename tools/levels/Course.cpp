@@ -8,6 +8,7 @@
 #include "core/serialization/JSONHelper.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Layers.h"
+#include "level/LevelFile.h"
 #include "level/PolyMesh2.h"
 
 using namespace records;
@@ -148,7 +149,7 @@ const Course::Look& Course::FindLook() const {
            {"flag", 1},
            {"groomer", 1}}}},
     };
-    return looks.at(_source.at("place").get<std::string>());
+    return looks.at(_source.at("place"));
 }
 
 Json Course::Build() const {
@@ -176,6 +177,11 @@ Json Course::Build() const {
     Json heights = {{"low", Text(vec3(0, -40, 0))}, {"high", Text(vec3(0, 40, 0))}};
     return {{"sky", {{"gameobjects", Json::array({{{"prefabScripts", Json::array({heights})}}})}}},
             {"geo", {{"gameobjects", std::move(objects)}}}};
+}
+
+std::string Course::Pack() const {
+    Json level = {{"level", Build()}};
+    return LevelFile::Pack(*JsonNode::Parse(level.dump()));
 }
 
 // The outline runs along the top and back along the bottom; a corner at each end belongs to no line.
