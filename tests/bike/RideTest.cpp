@@ -121,8 +121,8 @@ TEST(Ride, FallsAfterFastJumpsThatAreLeftAlone) {
     ProvingGround ground("ride-jumps");
     for (Jump jump : {Jump{7, 1.4f, 28, 0},
                       {12, 2, 28, 0},
-                      {12, 2.6f, 28, 0},
-                      {12, 3.2f, 12, 24},
+                      {12, 2.6f, 20, 26},
+                      {12, 3.2f, 14, 20},
                       {12, 5, 0, 20},
                       {8, 5, 0, 16}}) {
         ground.Lay(HillJump(jump.length, jump.height));
