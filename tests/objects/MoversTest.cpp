@@ -189,3 +189,22 @@ TEST(Movers, DoorsOpenAndPlanksSink) {
     course.Ride(1);
     EXPECT_NEAR(turning.LocalEuler().z, 90, 6);
 }
+
+// If it rose, a slow bike would get under it and stay there for good.
+TEST(Movers, SwingsOnAnArmKeepTheirNearEndDown) {
+    ObstacleCourse course("swing");
+    course.Put({-50, 0});
+    SceneObject& arm = *course.Add("SwingPlatformRadial", {5, 10}).Find("Arm");
+    float highest = 0, farthest = 0;
+    for (float push : {-300.0f, 300.0f}) {
+        arm.Get<RigidBody>()->SetSpin(push);
+        for (int frame = 0; frame < 100; ++frame) {
+            course.Ride(0.02f);
+            highest =
+                std::max(highest, arm.Find("Platform")->ToWorld({-3.5f, 0, 0}).y - arm.Position().y + 5);
+            farthest = std::max(farthest, arm.Find("Platform")->Position().x - arm.Position().x);
+        }
+    }
+    EXPECT_LT(highest, 0.25f);
+    EXPECT_GT(farthest, 1) << "it swings";
+}
