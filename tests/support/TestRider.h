@@ -13,8 +13,11 @@
 class TestRider {
 public:
     enum class Style {
-        Steady,    // keeps to 17 units a second and his wheels below him
-        Daring,    // takes any pace that ends well, and turns over whenever it fits
+        Easy,      // keeps to 13 units a second and his wheels below him
+        Steady,    // the same at 17
+        Brisk,     // the same at 20
+        Fast,      // takes any pace that ends well, but never turns over
+        Daring,    // the same, and turns over whenever it fits
         Newcomer,  // would like to be daring
     };
     struct Result {
@@ -44,23 +47,24 @@ private:
         void Decide(int wish, float now);
     };
 
-    // What he gets wrong: shares of the speed, degrees, seconds.
     struct Skill {
-        int delay;  // frames between what is and what he sees
-        float speedError, angleError, lateness;
-        float caution;  // how far off he may be, as he believes
-        float view;     // how far he sees
+        int delay;                               // frames between what is and what he sees
+        float speedError, angleError, lateness;  // usual ones: a share of the speed, degrees, seconds
+        float caution;                           // how far off he may be, as he believes
+        float view;                              // how far he sees
+        float topPace;
+        bool turnsOver;
     };
     static const Skill& SkillOf(Style style);
 
-    float Wrong(float error) { return _isHuman ? error * (2 * _random.Next01() - 1) : 0; }
+    float Wrong(float usualError);
     Sight Look() const;
     Sight See() const;
     float ChoosePace(const Sight& see) const;
     float PaceForCarrier(const Sight& see, float pace) const;
     float PaceAfterFalls(float x, float pace) const;
     void Think(const Sight& see);
-    void Fell(float x, float speed);
+    void Fell(const Sight& see);
     void UseRightThumb(const Sight& see);
     float ChooseGoal(float angle, float level, float time) const;
     void LeanInAir(const Sight& see);
@@ -70,14 +74,13 @@ private:
     void GetUp();
 
     RoadAhead _road;
-    Style _style;
     Skill _skill;
     Random _random;
     bool _isHuman;
     float _speedError = 0, _angleError = 0;  // of this moment
     float _leansFrom = 0;                    // in this jump
     struct Fall {
-        float x, pace;
+        float x, pace;  // where he took off to it; on the ground, where it was
         int times = 1;
     };
     std::vector<Fall> _falls;
@@ -86,8 +89,11 @@ private:
     float _pace = 0;
     float _nextThought = 0;
     bool _flew = false;
-    float _goal = 0;     // angle of the bike in this jump
-    float _hungFor = 0;  // seconds without both wheels on the ground, and without flying
+    vec2 _tookOff;         // x and speed; a hop right after a landing doesn't count
+    float _inAirAt = -10;  // when he last was
+    float _goal = 0;       // angle of the bike in this jump
+    float _hungFor = 0;    // seconds without both wheels on the ground, and without flying
     float _stoodSince = 0;
+    float _rollsUntil = 0;
     Thumb _right, _left;  // brake -1, throttle 1; forward -1, back 1
 };
