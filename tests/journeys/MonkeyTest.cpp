@@ -64,10 +64,11 @@ TEST(Monkey, BreaksNothing) {
     for (int i = 0; i < 4000 && errors.empty(); ++i) {
         DoSomething(race.Game);
         GameScreenType screen = UIManager::currentScreenType;
+        races += last == GameScreenType::Levels && screen == GameScreenType::PreGame;  // whoever chose it
         onThisScreen = std::exchange(last, screen) == screen ? onThisScreen + 1 : 0;
         if (screen == GameScreenType::Levels && onThisScreen > 20) {
-            LevelLineupManager::data().SetSelectedRecord(
-                LevelLineupManager::data().GetLevelFromList(races++ % 8));
+            LevelData& levels = LevelLineupManager::data();
+            levels.SetSelectedRecord(levels.GetLevelFromList(Roll(levels.RegularLevelCount)));
             LevelManager::LoadLevel();
             onThisScreen = 0;
         }
@@ -81,5 +82,5 @@ TEST(Monkey, BreaksNothing) {
     }
     Log::SetListener({});
     EXPECT_TRUE(errors.empty()) << errors[0];
-    EXPECT_GT(races, 1);
+    EXPECT_GT(races, 5);
 }
