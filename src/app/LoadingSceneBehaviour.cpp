@@ -35,6 +35,8 @@ void LoadingSceneBehaviour::OnCreate() { Default = this; }
 
 void LoadingSceneBehaviour::OnEnable() {
     MainSceneLoadingProgress::AddListener({this, &LoadingSceneBehaviour::OnLoadProgress});
+    Localization::Instance().Initialize();  // the question for consent comes before the game's own start
+    OnLoadProgress(0);
 }
 
 void LoadingSceneBehaviour::OnDisable() {

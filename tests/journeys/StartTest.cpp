@@ -4,9 +4,11 @@
 #include "app/Startup.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
+#include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Graphic.h"
 #include "support/GameServerDouble.h"
 #include "support/Journey.h"
 
@@ -25,6 +27,15 @@ TEST(Start, ClosingTheGameWhileItLoadsLosesNothing) {
     Engine::SetFocus(false);
     EXPECT_EQ(Files::Read(parts), R"({"0":"5,1"})");
     EXPECT_EQ(SavedCoins(), "1234");
+}
+
+// Even what is asked before the game has begun to load.
+TEST(Start, SpeaksThePlayersLanguageFromTheFirstWord) {
+    Device::Language = "German";
+    Journey game("german");
+    game.Open();
+    game.Picture("consent");
+    EXPECT_EQ(Scene::Find("Consent/Panel/Ribbon/Title")->Get<Label>()->Text(), "PRIVATSPHÄRE");
 }
 
 TEST(Start, TheFirstScreenStandsAndTheClockFollowsTheServer) {

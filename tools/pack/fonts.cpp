@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int Version = 4;  // raise it when the same font gives another sheet
+constexpr int Version = 5;  // raise it when the same font gives another sheet
 constexpr int Size = 64;
 constexpr int Spread = 12;
 constexpr int PageWidth = 2048;
@@ -122,6 +122,7 @@ void BakeGlyphs(FT_Face face, FontFile& font) {
             page.Add(face->glyph->bitmap, glyph);
         }
     }
+    font.glyphs[0xFF01] = font.glyphs[U'!'];  // the full-width mark, which one text ends with
     font.pageWidth = PageWidth;
     font.pageHeight = static_cast<int>(page.Bytes.size() / PageWidth);
     font.packed = PackBytes(page.Bytes);

@@ -3,7 +3,7 @@
 // A table may be written in parts, so that two people rarely need the same file: the folder
 // "Sounds/SoundData.parts" becomes the table "Sounds/SoundData", and each folder of "languages" one language.
 // The lines of such a table are rows "key|value|..", and each key stands in one part only. A first line that
-// all parts share is the table's head.
+// all parts share is the table's head. What hasn't been translated yet stays English.
 
 #include <algorithm>
 #include <filesystem>
@@ -19,17 +19,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Source {
-    const char* folder;
-    const char* target;
-    bool isInParts;
-};
-constexpr Source Sources[] = {
-    {"templates", "templates", false}, {"materials", "materials", false},
-    {"physics", "physics", false},     {"animations", "animations", false},
-    {"tables", "data", false},         {"settings", "data", false},
-    {"streaming", "streaming", false}, {"languages", "data/Localization/Languages", true},
-};
+constexpr std::pair<const char*, const char*> Folders[] = {
+    {"templates", "templates"},   {"materials", "materials"}, {"physics", "physics"},
+    {"animations", "animations"}, {"tables", "data"},         {"settings", "data"},
+    {"streaming", "streaming"}};
 constexpr const char* List = "texts.list";  // what the last run has made
 
 int mistakes = 0;
@@ -59,7 +52,8 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     return files;
 }
 
-std::string JoinParts(const fs::path& folder) {
+// Rows of "usual" whose keys no part has are added.
+std::string JoinParts(const fs::path& folder, const std::string& usual = "") {
     std::string table, head;
     std::map<std::string, fs::path> keys;
     for (const fs::path& file : FilesIn(folder)) {
@@ -74,6 +68,8 @@ std::string JoinParts(const fs::path& folder) {
             table += lines[i] + "\n";
         }
     }
+    for (const std::string& line : Split(usual, "\n"))
+        if (!line.empty() && !keys.contains(line.substr(0, line.find('|')))) table += line + "\n";
     return table;
 }
 
@@ -109,15 +105,22 @@ private:
     std::string _list;
 };
 
-void Pack(const fs::path& folder, const fs::path& name, bool isInParts, Target& target) {
+void PackLanguages(const fs::path& folder, const fs::path& name, Target& target) {
+    std::string english = JoinParts(folder / "en");
+    for (const fs::path& entry : FilesIn(folder))
+        target.Write(name / (entry.filename().string() + ".txt"),
+                     entry.filename() == "en" ? english : JoinParts(entry, english), entry);
+}
+
+void Pack(const fs::path& folder, const fs::path& name, Target& target) {
     for (const fs::path& entry : FilesIn(folder)) {
         fs::path packed = name / entry.filename();
         if (!fs::is_directory(entry)) {
             target.Write(packed, ReadFile(entry), entry);
-        } else if (isInParts || entry.extension() == ".parts") {
+        } else if (entry.extension() == ".parts") {
             target.Write(packed.replace_extension(".txt"), JoinParts(entry), entry);
         } else {
-            Pack(entry, packed, false, target);
+            Pack(entry, packed, target);
         }
     }
 }
@@ -127,9 +130,11 @@ void Pack(const fs::path& folder, const fs::path& name, bool isInParts, Target& 
 int main(int argc, char** argv) {
     if (argc != 3) return 2;
     Target target(argv[2]);
-    for (const Source& source : Sources)
-        if (fs::path folder = fs::path(argv[1]) / source.folder; fs::exists(folder))
-            Pack(folder, source.target, source.isInParts, target);
+    fs::path assets = argv[1];
+    for (auto [folder, name] : Folders)
+        if (fs::exists(assets / folder)) Pack(assets / folder, name, target);
+    if (fs::exists(assets / "languages"))
+        PackLanguages(assets / "languages", "data/Localization/Languages", target);
     target.RemoveOthers();
     return mistakes ? 1 : 0;
 }
