@@ -157,6 +157,7 @@ void TextLayout::Break() {
         width += _signs[i].advance;
         if (width > most + 0.01f && i > first && _signs[i].code != U' ') {
             std::size_t at = lastSpace > first ? lastSpace : i;
+            _breaksWords |= at == i;
             end(at, at == i ? i : at + 1);
             for (std::size_t k = first; k <= i; ++k) width += _signs[k].advance;
         }

@@ -50,7 +50,8 @@ public:
 
     vec2 Size() const { return _size; }
     int LineCount() const { return static_cast<int>(_lines.size()); }
-    bool Fits() const { return _size.x <= _place.x + 0.5f && _size.y <= _place.y + 0.5f; }
+    // Into its place, and no word had to be broken.
+    bool Fits() const { return !_breaksWords && _size.x <= _place.x + 0.5f && _size.y <= _place.y + 0.5f; }
 
     // The place's lower left corner is the origin of the space.
     void Draw(DrawList& list, const mat4& space, Color tint = {}) const;
@@ -91,6 +92,7 @@ private:
     TextStyle _style;
     vec2 _place{0};
     vec2 _size{0};
+    bool _breaksWords = false;
     std::vector<Sign> _signs;
     std::vector<Line> _lines;
     std::vector<std::string> _links;

@@ -55,6 +55,7 @@ TEST(Text, BreaksBetweenWords) {
     EXPECT_EQ(linesIn("wheel", 1), 5) << "at least one letter a line";
     EXPECT_FALSE(TextLayout("wheel wheel", Style(), {word + 1, 20}).Fits());
     EXPECT_TRUE(TextLayout("wheel wheel", Style(), {word + 1, 50}).Fits());
+    EXPECT_FALSE(TextLayout("wheel", Style(), {word - 1, 50}).Fits());  // but in two pieces
 }
 
 TEST(Text, RunningNumbersKeepTheirWidth) {
