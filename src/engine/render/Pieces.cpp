@@ -37,17 +37,21 @@ void DrawStrips(DrawList& list, const Sprite& sprite, const Rect& place, const R
 void DrawSliced(DrawList& list, const Sprite& sprite, const Rect& place, const mat4& space, Color tint,
                 Look look) {
     const vec4& border = sprite.Border;  // left, top, right, bottom
-    // Cuts along one way: where they are in the rectangle, and where on the texture.
+    // Cuts along one way: where they are in the rectangle, and where each part lies on the texture. A middle
+    // that has less room than in the picture shows less of it: pressed together it would blur.
     struct Cuts {
         float at[4];
-        float on[4];
+        float from[3];
+        float to[3];
     };
     auto cut = [](float start, float length, float first, float last, float size, float areaStart,
                   float areaLength) {
         float shrink = first + last > 0 ? std::min(1.0f, length / (first + last)) : 1;
-        float scale = areaLength / size;
+        float scale = areaLength / size, middle = size - first - last;
+        float hidden = first + last > 0 ? std::clamp(middle - (length - first - last), 0.0f, middle) / 2 : 0;
         return Cuts{{start, start + first * shrink, start + length - last * shrink, start + length},
-                    {areaStart, areaStart + first * scale, areaStart + areaLength - last * scale,
+                    {areaStart, areaStart + (first + hidden) * scale, areaStart + areaLength - last * scale},
+                    {areaStart + first * scale, areaStart + areaLength - (last + hidden) * scale,
                      areaStart + areaLength}};
     };
     Cuts x = cut(place.min.x, place.size.x, border.x, border.z, sprite.Size.x, sprite.Area.min.x,
@@ -59,8 +63,8 @@ void DrawSliced(DrawList& list, const Sprite& sprite, const Rect& place, const m
             Rect part{{x.at[column], y.at[row]},
                       {x.at[column + 1] - x.at[column], y.at[row + 1] - y.at[row]}};
             if (part.size.x <= 0 || part.size.y <= 0) continue;
-            Rect area{{x.on[column], lower - y.on[row + 1]},
-                      {x.on[column + 1] - x.on[column], y.on[row + 1] - y.on[row]}};
+            Rect area{{x.from[column], lower - y.to[row]},
+                      {x.to[column] - x.from[column], y.to[row] - y.from[row]}};
             DrawPiece(list, *sprite.Texture, part, area, space, tint, look);
         }
     }
