@@ -80,8 +80,8 @@ TEST_F(Screens, LieInOrderWithPopupsOnTop) {
     EXPECT_EQ(Order(), "(PopupShop) (Levels) Garage PopupOutOfItems ");
     EXPECT_EQ(UIManager::CurrentScreen(), "PopupOutOfItems");
     EXPECT_FALSE(UIManager::GetScreen(GameScreenType::Levels));
-    UIManager::ToggleScreen(GameScreenType::Credits, true);
-    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Credits)) << "it has no template";
+    UIManager::ToggleScreen(GameScreenType::Unzoomed, true);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Unzoomed)) << "it has no template";
 }
 
 TEST_F(Screens, GoBackAndTellTheirListeners) {
