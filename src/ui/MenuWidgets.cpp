@@ -1,5 +1,8 @@
 #include "ui/MenuWidgets.h"
 
+#include <cmath>
+#include <utility>
+
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "ui/BackKey.h"
@@ -7,6 +10,7 @@
 static const Registered<UICloudMove> cloud("UICloudMove");
 static const Registered<MoveAnimation> moveAnimation("MoveAnimation");
 static const Registered<MoveInAnimation> moveInAnimation("MoveInAnimation");
+static const Registered<WheelTongue> wheelTongue("WheelTongue");
 static const Registered<BackButtonListener> backButtonListener("BackButtonListener");
 
 // --- Clouds ---
@@ -88,6 +92,37 @@ void MoveInAnimation::Move(bool reverse, Action<> completed) {
 
 void MoveInAnimation::OnDisable() {
     if (sequence) sequence->Kill();
+}
+
+// --- The wheel's tongue ---
+
+void WheelTongue::Describe(Fields& fields) {
+    fields("Wheel", Wheel);
+    fields("Pegs", Pegs);
+    fields("Width", Width);
+    fields("Bend", Bend);
+}
+
+void WheelTongue::OnEnable() {
+    if (Wheel) _seen = Wheel->Euler().z;
+    _bend = 0;
+}
+
+void WheelTongue::OnFrame() {
+    if (!Wheel || Pegs <= 0) return;
+    constexpr float Stiffness = 14;  // a fourteenth of a second takes it most of the way back
+    auto within = [](float angle, float range) { return angle - range * std::floor(angle / range); };
+    float gap = 360 / static_cast<float>(Pegs), angle = Wheel->Euler().z;
+    float turned = within(angle - std::exchange(_seen, angle), 360);
+    float touched = within(angle - gap / 2 + Width / 2, gap);  // by the last peg, so many degrees ago
+    float free = touched - Width;
+    _bend *= std::exp(-Stiffness * Time::UnscaledDelta);
+    if (free < 0) {
+        _bend = std::max(_bend, Bend * touched / Width);
+    } else if (free < turned) {
+        _bend = Bend * std::exp(-Stiffness * Time::UnscaledDelta * free / turned);
+    }
+    Object().SetLocalEuler({0, 0, -_bend});
 }
 
 // --- The back key ---
