@@ -155,7 +155,8 @@ GLuint SendCorners(const std::vector<DrawVertex>& vertices, const std::vector<st
 void Clip(const std::optional<Rect>& clip) {
     if (!clip) return glDisable(GL_SCISSOR_TEST);
     glEnable(GL_SCISSOR_TEST);
-    vec2 min = glm::floor(clip->min), size = glm::max(glm::ceil(clip->Max()) - min, vec2(0));
+    // As areas are filled: neighbours share no pixel.
+    vec2 min = glm::round(clip->min), size = glm::max(glm::round(clip->Max()) - min, vec2(0));
     glScissor(static_cast<int>(min.x), static_cast<int>(min.y), static_cast<int>(size.x),
               static_cast<int>(size.y));
 }
