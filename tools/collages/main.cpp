@@ -71,7 +71,9 @@ public:
             }
         }
         const Recipe& size = recipe.at("size");
-        Write(name + ".svg", collage.Write(0, 0, size.at(0), size.at(1), recipe.value("blur", 0.0)));
+        std::string text = collage.Write(0, 0, size.at(0), size.at(1), recipe.value("blur", 0.0));
+        if (recipe.contains("slice")) text += "<!-- slice: " + recipe["slice"].get<std::string>() + " -->\n";
+        Write(name + ".svg", text);
     }
 
 private:
