@@ -2,14 +2,11 @@
 
 #include <fstream>
 
-#include "data/LevelData.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
-#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
-#include "level/LevelManager.h"
+#include "levels/Builder.h"
 #include "levels/Composer.h"
-#include "race/GameManager.h"
 #include "support/Journey.h"
 
 // However many points a road has, each of its parts leads to the next one, and none back to the start.
@@ -19,14 +16,7 @@ TEST(Roads, AreDrawnFromTheirStartToTheirEnd) {
     std::string file = "build/journeys/road-parts/1-long.txt";
     for (int length : {306, 312, 690}) {  // 64, 65 and 128 points
         std::ofstream(file) << "name Long\nplace Sydney\n\nrun " << length << '\n';
-        auto asset = std::make_unique<DataAsset>();
-        asset->Bytes = Course(Compose(file)).Pack();
-        Resources::Add("LevelsTarvo/long", std::move(asset));
-        std::shared_ptr<LevelRecord> level = LevelLineupManager::data().GetLevelFromList(0);
-        level->Name = "long";
-        LevelLineupManager::data().SetSelectedRecord(level);
-        LevelManager::LoadLevel();
-        ASSERT_TRUE(game.Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }));
+        game.OpenLevelFile(Build(Compose(file)));
         SceneObject& road = *Scene::Find("LevelContainer/GeoContainer/Road");
         float longest = 0;
         for (int i = 0; i < road.ChildCount(); ++i)

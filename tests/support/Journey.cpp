@@ -10,6 +10,7 @@
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/render/Display.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/RectTransform.h"
@@ -64,6 +65,15 @@ void Journey::OpenLevel(const std::string& name) {
     LevelManager::LoadLevel();
     ASSERT_TRUE(Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }))
         << "the level didn't load";
+}
+
+// It takes the place of the first level.
+void Journey::OpenLevelFile(const std::string& bytes) {
+    auto file = std::make_unique<DataAsset>();
+    file->Bytes = bytes;
+    Resources::Add("LevelsTarvo/of a journey", std::move(file));
+    LevelLineupManager::data().GetLevelFromList(0)->Name = "of a journey";
+    OpenLevel("of a journey");
 }
 
 void Journey::Tap(const std::string& objectPath) {

@@ -15,7 +15,8 @@ public:
     // Frames of 0.02 s until it holds; false after so many seconds of the game.
     bool Until(const std::function<bool()>& holds, float seconds = 20);
     void Wait(float seconds);
-    void OpenLevel(const std::string& name);  // until the bike stands at the start
+    void OpenLevel(const std::string& name);       // until the bike stands at the start
+    void OpenLevelFile(const std::string& bytes);  // the same for one that isn't in the table
     void Tap(const std::string& objectPath);
     void Picture(const std::string& name);  // build/shots/<journey>-<name>.png
 

@@ -28,7 +28,7 @@ public:
     };
 
     // No two rides with different seeds are the same; without one he makes no mistakes.
-    TestRider(const std::string& levelFile, Style style, unsigned seed = 0);
+    TestRider(const Course& course, Style style, unsigned seed = 0);
 
     // The level has to be open, and the bike to stand at its start. `watch` is called in each frame.
     Result Ride(const std::function<void()>& watch = {});

@@ -18,12 +18,11 @@ using Style = TestRider::Style;
 static constexpr unsigned Tries = 20;
 
 // Rides until one ride is as it should be. What to say about it; nothing if none was.
-static std::string Keep(Journey& game, const std::string& levelFile, const std::string& level,
-                        const std::string& name, Style style) {
+static std::string Keep(Journey& game, const Course& level, const std::string& name, Style style) {
     int wanted = style == Style::Brisk ? 2 : 1;
     for (unsigned seed = 1; seed <= Tries; ++seed) {
-        game.OpenLevel(level);
-        TestRider::Result ride = TestRider(levelFile, style, seed).Ride();
+        game.OpenLevel(level.files[0]);
+        TestRider::Result ride = TestRider(level, style, seed).Ride();
         game.Wait(1);
         if (!ride.finished || !ride.falls.empty() || GameManager::playerState->starsEarned != wanted)
             continue;
@@ -41,16 +40,18 @@ static std::string Keep(Journey& game, const std::string& levelFile, const std::
 }
 
 std::vector<std::string> Record(const std::string& levelFile) {
-    std::vector<std::string> files = Compose(levelFile)["files"], kept;
-    if (files.size() < 2) return {};
-    Journey game("record-" + files[0]);
+    Course level = Compose(levelFile);
+    std::vector<std::string> kept;
+    if (level.files.size() < 2) return kept;
+    Journey game("record-" + level.files[0]);
     game.Start();
-    for (std::size_t i = 1; i < files.size(); ++i) {
-        auto keep = [&](Style style) { return Keep(game, levelFile, files[0], files[i], style); };
-        bool isEasy = std::stoi(files[i]) % 1000 <= 3;
+    for (std::size_t i = 1; i < level.files.size(); ++i) {
+        const std::string& name = level.files[i];
+        auto keep = [&](Style style) { return Keep(game, level, name, style); };
+        bool isEasy = std::stoi(name) % 1000 <= 3;
         std::string line = keep(isEasy ? Style::Easy : Style::Brisk);
         if (isEasy && line.empty()) line = keep(Style::Steady);  // some roads don't hold a slow one
-        kept.push_back(line.empty() ? files[i] + ": no ride was good enough" : line);
+        kept.push_back(line.empty() ? name + ": no ride was good enough" : line);
     }
     return kept;
 }

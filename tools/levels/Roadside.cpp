@@ -1,0 +1,85 @@
+#include <algorithm>
+#include <cmath>
+
+#include "Builder.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+
+using namespace records;
+
+namespace {
+
+// Far below where there is no road.
+float GroundAt(const Course& course, float x) { return course.HasRoad(x) ? course.HeightAt(x) : -1000; }
+bool IsLevel(const Course& course, float x, float reach, float tolerance) {
+    float height = GroundAt(course, x);
+    return std::fabs(GroundAt(course, x - reach) - height) < tolerance &&
+           std::fabs(GroundAt(course, x + reach) - height) < tolerance;
+}
+
+// Trees and the like, wherever the road behind the ride is level enough to stand on.
+void AddProps(const Course& course, Json& objects) {
+    std::string sheet = std::string("race/") + course.scenery->folder + "/props";
+    std::vector<std::string> props = Split(course.scenery->props, ", ");
+    Random random(7);
+    auto between = [&](float low, float high) { return low + (high - low) * random.Next01(); };
+    std::size_t next = 0;
+    for (float x = -12; x < course.finish.x + 40; x += between(5, 13)) {
+        if (!IsLevel(course, x, 1, 0.25f)) continue;
+        std::vector<std::string> prop = Split(props[next++ % props.size()], " ");
+        float size = (prop.size() > 1 ? *ParseFloat(prop[1]) : 1) * between(0.9f, 1.15f);
+        vec3 place(x, GroundAt(course, x) + DrawnEdge - 0.03f, between(6.5f, 10.5f));
+        objects.push_back(Picture("race/common", "shadow", place + vec3(0.12f, 0.05f, 0.02f),
+                                  vec3(0.6f, 0.24f, 1) * size, 90));
+        objects.push_back(Picture(sheet, prop[0], place, vec3(size)));
+    }
+}
+
+Json Group(const char* set, int group) { return Json::array({{{"componentName", set}, {"group", group}}}); }
+
+// Birds that fly up as the bike comes, with their song.
+void AddBirds(Json& objects, vec2 place, int group, Random& random) {
+    for (float x : {0.0f, 0.9f, 2.1f}) {
+        Json bird = Placed("Bird", place, Group("PSBird", group));
+        bird["p"] = Text(vec3(place.x + x, place.y + DrawnEdge + 0.28f, RidePlane + 1 + 2 * random.Next01()));
+        objects.push_back(bird);
+    }
+    objects.push_back(Placed("BirdZone", place - vec2(4, 0), Group("PSBirdZone", group)));
+    objects.push_back(Placed("Sound", place - vec2(1, 0), Json::array({{{"componentName", "PSSound"}}})));
+}
+
+bool IsFree(const Course& course, float x) {
+    auto isNear = [&](const Obstacle& it) {
+        return std::fabs(it.place.x - x) < 6 + (it.Has("w") ? it["w"] : 0) / 2;
+    };
+    return IsLevel(course, x, 1.5f, 0.12f) && std::ranges::none_of(course.obstacles, isNear);
+}
+
+// Birds, sounds from afar, and what bursts under the wheels.
+void AddLife(const Course& course, Json& objects) {
+    constexpr int groups = 10;
+    const Scenery& scenery = *course.scenery;
+    Random random(11);
+    objects.push_back(Placed("Weather", vec2(0)));
+    int count = 0;
+    for (float x = 14; x < course.finish.x - 10; x += 3) {
+        if (!IsFree(course, x)) continue;
+        vec2 place(x, GroundAt(course, x));
+        switch (count++ % 4) {
+            case 0: AddBirds(objects, place, 1 + count / 4 % groups, random); break;
+            case 2:
+                objects.push_back(Placed(
+                    "Sound", place, Json::array({{{"componentName", "PSSound"}, {"Sound", scenery.sound}}})));
+                [[fallthrough]];
+            default: objects.push_back(Placed(scenery.pile, place + vec2(0, DrawnEdge)));
+        }
+        x += 18 + 22 * random.Next01();
+    }
+}
+
+}  // namespace
+
+void AddRoadside(const Course& course, Json& objects) {
+    AddProps(course, objects);
+    AddLife(course, objects);
+}
