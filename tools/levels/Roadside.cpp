@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "Builder.h"
@@ -9,12 +10,10 @@ using namespace records;
 
 namespace {
 
-// Far below where there is no road.
-float GroundAt(const Course& course, float x) { return course.HasRoad(x) ? course.HeightAt(x) : -1000; }
 bool IsLevel(const Course& course, float x, float reach, float tolerance) {
-    float height = GroundAt(course, x);
-    return std::fabs(GroundAt(course, x - reach) - height) < tolerance &&
-           std::fabs(GroundAt(course, x + reach) - height) < tolerance;
+    return std::ranges::all_of(std::array{x - reach, x, x + reach}, [&](float place) {
+        return course.HasRoad(place) && std::fabs(course.HeightAt(place) - course.HeightAt(x)) < tolerance;
+    });
 }
 
 // Trees and the like, wherever the road behind the ride is level enough to stand on.
@@ -28,7 +27,7 @@ void AddProps(const Course& course, Json& objects) {
         if (!IsLevel(course, x, 1, 0.25f)) continue;
         std::vector<std::string> prop = Split(props[next++ % props.size()], " ");
         float size = (prop.size() > 1 ? *ParseFloat(prop[1]) : 1) * between(0.9f, 1.15f);
-        vec3 place(x, GroundAt(course, x) + DrawnEdge - 0.03f, between(6.5f, 10.5f));
+        vec3 place(x, course.HeightAt(x) + DrawnEdge - 0.03f, between(6.5f, 10.5f));
         objects.push_back(Picture("race/common", "shadow", place + vec3(0.12f, 0.05f, 0.02f),
                                   vec3(0.6f, 0.24f, 1) * size, 90));
         objects.push_back(Picture(sheet, prop[0], place, vec3(size)));
@@ -64,7 +63,7 @@ void AddLife(const Course& course, Json& objects) {
     int count = 0;
     for (float x = 14; x < course.finish.x - 10; x += 3) {
         if (!IsFree(course, x)) continue;
-        vec2 place(x, GroundAt(course, x));
+        vec2 place(x, course.HeightAt(x));
         switch (count++ % 4) {
             case 0: AddBirds(objects, place, 1 + count / 4 % groups, random); break;
             case 2:
