@@ -110,17 +110,16 @@ void WheelTongue::OnEnable() {
 
 void WheelTongue::OnFrame() {
     if (!Wheel || Pegs <= 0) return;
-    constexpr float Stiffness = 14;  // a fourteenth of a second takes it most of the way back
     auto within = [](float angle, float range) { return angle - range * std::floor(angle / range); };
-    float gap = 360 / static_cast<float>(Pegs), angle = Wheel->Euler().z;
+    auto springBack = [](float bend, float seconds) { return bend * std::exp(-14 * seconds); };
+    float gap = 360 / static_cast<float>(Pegs), angle = Wheel->Euler().z, seconds = Time::UnscaledDelta;
     float turned = within(angle - std::exchange(_seen, angle), 360);
-    float touched = within(angle - gap / 2 + Width / 2, gap);  // by the last peg, so many degrees ago
-    float free = touched - Width;
-    _bend *= std::exp(-Stiffness * Time::UnscaledDelta);
-    if (free < 0) {
-        _bend = std::max(_bend, Bend * touched / Width);
-    } else if (free < turned) {
-        _bend = Bend * std::exp(-Stiffness * Time::UnscaledDelta * free / turned);
+    float passed = within(angle - gap / 2 + Width / 2, gap);  // degrees since a peg touched it
+    _bend = springBack(_bend, seconds);
+    if (passed < Width) {
+        _bend = std::max(_bend, Bend * passed / Width);
+    } else if (passed - Width < turned) {  // it slipped off within this frame
+        _bend = springBack(Bend, seconds * (passed - Width) / turned);
     }
     Object().SetLocalEuler({0, 0, -_bend});
 }
