@@ -99,9 +99,7 @@ TEST(LevelFile, BuildsWhatItCan) {
         R"({"name":"Last",)" + pose + "}";
     auto level = JsonNode::Parse(R"({"level":{"sky":{},"geo":{"gameobjects":[)" + objects + "]}}}");
     ASSERT_TRUE(level);
-    Ship("odd", LevelFile::Pack(*level));
-    Open("odd");
-    ASSERT_TRUE(game.Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }, 5));
+    game.OpenLevelFile(LevelFile::Pack(*level));
     for (const char* name : {"Start", "Road", "Parent/Child of parent", "Endless", "Last"})
         EXPECT_TRUE(Scene::Find(name)) << name;
     for (const char* name : {"Absent", "Child", "Unknown"}) EXPECT_FALSE(Scene::Find(name)) << name;
