@@ -22,7 +22,8 @@ def sky():
     dice = random.Random(1)
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2B2C86'), (.16, '#4E3AA0'), (.30, '#9A4BAE'), (.40, '#E8649B'),
-                           (.48, '#FF9A72'), (.56, '#FFD08A'), (1, '#FFB070'))
+                           (.48, '#FF9A72'), (.56, '#FFD08A'), (.62, '#FFB070'), (.68, '#6C439C'),
+                           (1, '#6C439C'))
     picture.cover(air)
     for _ in range(46):
         x, y = 560 + 720 * dice.random() ** .8, dice.random() ** 1.6 * 170

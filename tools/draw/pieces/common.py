@@ -3,7 +3,7 @@ import math
 import random
 
 from drawing import canvas
-from drawing.svg import NAVY, Outlined, Picture, circle, fill, piece, polygon, rect, stroke, tag
+from drawing.svg import NAVY, Outlined, Picture, circle, fill, piece, polygon, rect, smooth, stroke, tag
 
 
 # Obstacles and pickups
@@ -209,34 +209,14 @@ def billboard():
 
 # Water
 
-@piece('race/water/water-top')
-def water_top():
-    """Surface of water, seen from above."""
-    dice = random.Random(3)
-    picture = canvas.band()
-    picture.cover(picture.gradient('water', (0, '#9FF0E8', .85), (.5, '#3FD0D2', .72), (1, '#22B4C8', .62)))
-    for _ in range(34):
-        x, y = dice.uniform(0, 1000), 1267 * dice.random() ** .8
-        width = 40 + y * .1 + dice.uniform(0, 60)
-        picture.tiled('ripple', x, width, stroke(f'M{x} {y}h{width}', '#FFFFFF', 4 + y / 90,
-                                                 opacity=round(dice.uniform(.25, .75), 2)))
-    return picture
-
-
-@piece('race/water/water-front')
-def water_front():
-    """Water, seen from the side, 10 x 6 units. y 0 is its surface. Tiles in x. Lay it behind a diver, and thinly
-    (opacity 0.3) before him.
-    """
-    dice = random.Random(8)
-    picture = Picture(0, 0, 1000, 600)
-    picture.cover(picture.gradient('water', (0, '#3CD6DC', .5), (.15, '#1797C4', .58), (.42, '#0D3C86', .82),
-                                   (1, '#0A2860', .92)))
-    for i in range(9):
-        x, width = i * 111 + dice.uniform(0, 50), dice.uniform(20, 60)
-        picture.tiled('ray', x, 360, fill(f'M{x} 0h{width}l{-140 - width} 600h{-width * 2}Z', '#DFFFFA',
-                                          opacity=round(dice.uniform(.05, .13), 2)))
-    picture.add(rect(0, 0, 1000, 8, '#FFFFFF', opacity=.9), rect(0, 8, 1000, 6, '#0E7FA6', opacity=.55))
+@piece('race/water/shore')
+def shore():
+    """Foam where water meets a bank, 1 x 12.67 units. The bank is on the left, the front of the track at the bottom."""
+    dice = random.Random(5)
+    picture = Picture(0, 0, 100, 1267)
+    for reach, swing, opacity in (70, 16, .3), (40, 12, .95):
+        edge = [(reach + dice.uniform(-swing, swing), y) for y in range(-30, 1300, 46)]
+        picture.add(fill(smooth([(-10, -30), *edge, (-10, 1300)]), '#FFFFFF', opacity=opacity))
     return picture
 
 

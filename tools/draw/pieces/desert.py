@@ -24,8 +24,10 @@ def sky():
     """Sky of a clear morning. What a high jump shows below the layers has the colour of the plain."""
     picture = canvas.sky()
     picture.cover(picture.gradient('air', (0, '#0F7CC6'), (.14, '#2199DA'), (.27, '#5FC4EA'), (.37, '#BFEAEC'),
-                                   (.46, '#FFF1CC'), (.62, '#FFE9BC'), (.68, PLAIN), (1, PLAIN)))
+                                   (.46, '#FFF1CC'), (.62, '#FFE9BC'), (.68, '#DDB878'), (1, '#DDB878')))
     sun(picture, LOCATION.sun, 40, '#FFFDF0', '#FFE99A', '#FFE9A6')
+    for x, y, width in (890, 204, 220), (700, 120, 130), (1096, 152, 170):
+        picture.add(cloud(x, y, width, '#FFFFFF', '#DDF0F6', random.Random(int(x))))
     return picture
 
 
@@ -34,7 +36,7 @@ def layer1():
     """Clouds, and a family of round heads far away."""
     dice = random.Random(4)
     picture = canvas.layer(-400, 270)
-    for x, y, width in (180, -240, 260), (1010, -128, 190), (1390, -220, 330), (1800, -122, 240):
+    for x, y, width in (380, -66, 130), (980, -72, 160), (1730, -74, 170):
         picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#DDF0F6', dice))
     for x, width, height in ((600, 130, 46), (880, 150, 40), (680, 120, 74), (810, 110, 62), (745, 130, 92),
                              (1840, 320, 34), (1980, 240, 46)):
@@ -176,7 +178,6 @@ def face():
             (420, 440, 190, 80, middle), (560, 476, 90, 44, middle), (900, 500, 130, 60, middle),
             (180, 600, 120, 56, middle), (700, 760, 210, 90, deep), (250, 860, 150, 70, deep)):
         picture.tiled('stone', x, width * .6, buried_stone(x, y, width, height, tones, dice))
-    picture.add(place(700, 236, 1, ammonite()))
     track.crust(picture, picture.gradient('crust', (0, '#E07A50'), (1, '#B24A34')), '#3A1226', '#FFE9CE',
                 line='#2B1430')
     return picture

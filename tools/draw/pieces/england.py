@@ -4,7 +4,7 @@ import random
 from drawing import canvas, track
 from drawing.location import Location
 from drawing.shapes import broad_tree, cloud, crown, ground, haze, hills, sun, tuft
-from drawing.svg import (Picture, circle, clip, ellipse, fill, mix, piece, place, polygon, polyline, rect, stroke,
+from drawing.svg import (Picture, circle, clip, ellipse, fill, mix, piece, place, polygon, polyline, rect, stroke, tag,
                          two_tone)
 
 LOCATION = Location(sun=(449, 185), sunlight=(720, '#FFF0B0', .28), shade=(.0110, .0080, .0100), dust='#F8EBC6',
@@ -25,6 +25,8 @@ def sky():
                            (.68, '#569A5C'), (1, '#569A5C'))
     picture.cover(air)
     sun(picture, LOCATION.sun, 39, '#FFFFF4', '#FFF0A0', '#FFF2BE')
+    for x, y, width in (796, 150, 150), (1030, 196, 240):
+        picture.add(cloud(x, y, width, '#FFFFFF', '#DCF0F4', random.Random(int(x))))
     return picture
 
 
@@ -33,7 +35,7 @@ def layer1():
     """Fair-weather clouds, balloons, hills far away."""
     dice = random.Random(13)
     picture = canvas.layer(-400, 270)
-    for x, y, width in (170, -226, 280), (560, -140, 190), (1010, -150, 210), (1420, -262, 300), (1830, -166, 250):
+    for x, y, width in (560, -82, 150), (1010, -88, 130), (1830, -84, 170):
         picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#DCF0F4', dice))
     picture.add(place(1290, -190, 1, balloon()), place(1730, -150, .45, balloon()))
     ground(picture, hills(random.Random(2), -74, 44), '#C3E2DA')
@@ -149,7 +151,7 @@ def layer3():
         picture.add(place(x, far(x) + down, .22, sheep(grazes=x % 3 == 0)))
     canal = 'M940 24Q980 -2 1060 -2H1620Q1700 -2 1740 24'
     picture.add(fill(canal, picture.gradient('canal', (0, '#D8F4EE'), (.3, '#7CC6C8'), (1, '#3E8E9C'))),
-                stroke(canal, CREST, 4), place(1210, 6, 1, narrow_boat()),
+                stroke(canal, CREST, 4), tag('g', place(1210, 6, 1, narrow_boat()), opacity=.84),
                 place(1530, 18, 1, canal_bridge()))
     fields(picture, near, dice, ('#93D25C', '#82C858', '#A6DB64', '#74BE58'), '#43945A', step=340, thick=11,
            rows=(0, 66, 150, 400))
@@ -194,7 +196,7 @@ def sheep(grazes):
 
 @piece('race/england/track/face')
 def face():
-    """The front face of the track: earth over chalk, and who sleeps in it."""
+    """The front face of the track: earth over chalk."""
     picture = canvas.face()
     picture.cover(picture.gradient('earth', (0, '#8A5A3C'), (.08, '#7C5138'), (.2, '#5A3834'), (.4, '#3A2430'),
                                    (1, '#2A1D2E')))
@@ -205,7 +207,6 @@ def face():
         picture.add(place(x, 46, size, stroke(root, '#C8925F', 5, opacity=.8)))
     for x, y, size in (180, 186, 1), (246, 214, .6), (520, 196, .8), (330, 360, .9), (860, 372, 1), (560, 366, .6):
         picture.add(place(x, y, size, flint()))
-    picture.add(place(840, 176, .92, den()))
     track.crust(picture, picture.gradient('grass', (0, '#8FD04E'), (1, '#4E9A46')), '#2A1D2E', '#D4F07E', bumps=20)
     return picture
 

@@ -4,7 +4,7 @@ import random
 from drawing import canvas, track
 from drawing.location import Location
 from drawing.shapes import crown, ground, haze, hills, rock, sparkle, sun, temple_roof, tuft, wave
-from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, polyline, rect, stroke,
+from drawing.svg import (NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, polyline, rect, stroke, tag,
                          two_tone)
 
 LOCATION = Location(
@@ -55,7 +55,7 @@ def sky():
     """Sky of a spring morning."""
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#5FAEE6'), (.16, '#9CCDEE'), (.29, '#FFD0DC'), (.42, '#FFE9DC'),
-                           (.5, '#FFF3E4'), (1, '#FFEBDD'))
+                           (.5, '#FFF3E4'), (.62, '#FFEBDD'), (.68, '#669D98'), (1, '#669D98'))
     disc = picture.gradient('disc', (0, '#FF8C7C'), (.55, '#FFA892'), (1, '#FFD9C4'))
     picture.cover(air)
     sun(picture, LOCATION.sun, 54, disc, '#FFF0E2', '#FFEADD', reach=6)
@@ -131,8 +131,8 @@ def layer3():
     water = picture.gradient('water', (0, '#E6F6F6'), (1, '#8CC8DE'))
     ground(picture, hills(random.Random(3), -4, 12), back)
     bank = hills(dice, 12, 8)
-    for i in range(6, 0, -1):       # far to near
-        picture.add(place(1500 + 34 * i, bank(1500) + 12 - 5 * i, .52 - .045 * i, gate()))
+    gates = [place(1500 + 34 * i, bank(1500) + 12 - 5 * i, .52 - .045 * i, gate()) for i in range(6, 0, -1)]
+    picture.add(tag('g', *gates, opacity=.84))     # the air between takes some of their red
     for x, height in (90, 160), (230, 130), (620, 128), (800, 156), (930, 100), (1840, 168), (1950, 120):
         picture.tiled('cherry', x, height * .6, place(x, bank(x) + 6, height / 200, cherry(dice)))
     ground(picture, bank, front, crest='#E9F3C8')
@@ -143,7 +143,7 @@ def layer3():
               'C960 70 1140 80 1150 24Z')
     ripples = (sparkle(dice.uniform(940, 1380), dice.uniform(40, 250), dice.uniform(24, 60), 3, '#FFFFFF')
                for _ in range(40))
-    picture.add(fill(stream, water), clip(stream, *ripples), place(1240, 34, 1, bridge()))
+    picture.add(fill(stream, water), clip(stream, *ripples), tag('g', place(1240, 34, 1, bridge()), opacity=.8))
     return picture
 
 
@@ -167,7 +167,7 @@ def face():
     picture.cover(earth)
     picture.add(track.stratum(120, 176, 1, '#A58AA8', .5), track.stratum(270, 380, 3, '#4A3C6A', .5),
                 track.stratum(380, 402, 5, '#9A7CA4', .35), track.stratum(540, 680, 7, '#2C2450', .5),
-                track.stratum(880, 1040, 11, '#211A3C', .5), place(690, 200, 1, bowl()))
+                track.stratum(880, 1040, 11, '#211A3C', .5))
     track.crust(picture, petals, '#2A2048', '#FFFFFF', bumps=12)
     return picture
 

@@ -36,6 +36,9 @@ def sky():
         ends = [(x + 620 * math.cos(a), y + 620 * math.sin(a)) for a in (angle - spread, angle + spread)]
         picture.add(fill(polygon([(x, y), *ends]), ray))
     sun(picture, LOCATION.sun, 40, '#FFFDF0', '#FFE2A0', '#FFE2AE')
+    body = picture.gradient('cloud', (0, '#7592B2'), (1, '#BCC7CC'))
+    for x, y, width in (226, 226, 150), (560, 128, 300), (800, 198, 280), (1084, 152, 250), (1048, 262, 190):
+        picture.add(cloud(x, y, width, '#FFF0D2', body, random.Random(int(x)), lining=.3))
     return picture
 
 
@@ -44,10 +47,6 @@ def layer1():
     """Rain clouds with bright edges, a hazy skyline."""
     dice = random.Random(9)
     picture = canvas.layer(-400, 270)
-    body = picture.gradient('cloud', (0, '#7592B2'), (1, '#BCC7CC'))
-    for x, y, width in ((120, -248, 420), (520, -304, 300), (800, -196, 280), (1150, -262, 440), (1560, -208, 360),
-                        (1880, -292, 340)):
-        picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFF0D2', body, dice, lining=.3))
     x = 0
     while x < picture.width:
         width, height = dice.uniform(36, 70), dice.uniform(38, 76)

@@ -28,6 +28,8 @@ def sky():
                            (1, SEA))
     picture.cover(air)
     sun(picture, LOCATION.sun, 42, '#FFFFFF', '#FFF3A8', '#FFF4C0', reach=7)
+    for x, y, width in (1004, 176, 240), (778, 136, 140), (1096, 244, 120):
+        picture.add(cloud(x, y, width, '#FFFFFF', '#FFE3E4', random.Random(int(x))))
     return picture
 
 
@@ -43,8 +45,7 @@ def layer1():
     """Heaped summer clouds, sails and a cruise ship on the horizon."""
     dice = random.Random(7)
     picture = canvas.layer(-400, 270)
-    for x, y, width in ((90, -40, 420), (470, -256, 260), (820, -60, 330), (1230, -250, 300), (1560, -46, 460),
-                        (1900, -262, 240)):
+    for x, y, width in (90, -36, 400), (820, -44, 310), (1560, -20, 440):
         picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#FFE3E4', dice))
     haze(picture, '#FFF4D2', -60, 64, .7)
     picture.cover(picture.gradient('sea', (0, '#B8F0EC'), (.1, '#6FDCE2'), (.4, '#2FBBD0'), (1, '#1A93BC')), 2)

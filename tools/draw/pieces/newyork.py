@@ -27,6 +27,8 @@ def sky():
                            (1, MIST))
     picture.cover(air)
     sun(picture, LOCATION.sun, 42, '#FFFBEA', '#FFDF9C', '#FFDCA0')
+    for x, y, width in (752, 146, 180), (978, 212, 130), (1088, 148, 210):
+        picture.add(cloud(x, y, width, '#FFFFFF', '#E6E4F0', random.Random(int(x))))
     return picture
 
 
@@ -35,8 +37,6 @@ def layer1():
     """Clouds, far towers, the statue in the harbour."""
     dice = random.Random(9)
     picture = canvas.layer(-400, 270)
-    for x, y, width in (330, -250, 250), (830, -190, 190), (1180, -285, 320), (1700, -215, 260), (2010, -300, 180):
-        picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#E6E4F0', dice))
     x = 0
     while x < picture.width:
         width = dice.uniform(26, 58)
@@ -130,7 +130,31 @@ def layer3():
         picture.tiled('house', x, width / 2 + 10, tenement(x, width, height, dice))
     haze(picture, '#FFE3D0', -56, 76, .5)
     picture.cover(picture.gradient('mist', (0, '#FFE3D0', .6), (.5, '#D9B4B8'), (1, MIST)), 20)
+    roofs_below(picture, random.Random(14))
     return picture
+
+
+def roofs_below(picture, dice):
+    """What a high jump shows: the roofs of lower houses in the mist of the streets, two rows of them."""
+    for row, (y, wall, side, edge) in enumerate(((104, '#DDB2AE', '#C99CA6', '#F8D8C8'), (188, '#CC9A9E', '#B18498', '#F0C4B6'))):
+        x = 40 + 60 * row
+        while x < picture.width - 110:
+            width, top = min(dice.uniform(100, 190), picture.width - 8 - x), y + dice.uniform(-16, 22)
+            windows = ''.join(f'M{x + 14 + i * 24} {top + 22 + j * 30}h10v14h-10Z'
+                              for i in range(int((width - 40) / 24)) for j in range(3))
+            shapes = [rect(x, top, width, 330 - top, wall), rect(x + width * .84, top, width * .16, 330 - top, side),
+                      fill(windows, side), rect(x - 4, top - 6, width + 8, 8, edge)]
+            if dice.random() < .4:
+                lit = x + 14 + 24 * dice.randrange(int((width - 40) / 24))
+                shapes.append(rect(lit, top + 22, 10, 14, '#FFE2A0'))
+            if dice.random() < .14:
+                shapes.insert(0, tag('g', place(x + width * .4, top - 4, .26 + .06 * row, water_tank()), opacity=.6))
+            elif dice.random() < .6:
+                shapes.insert(0, rect(x + width * .3, top - 20, 16, 18, side))
+            picture.add(*shapes)
+            x += width + dice.choice((8, 14, 90))
+        thick = .55 + .45 * row
+        picture.cover(picture.gradient(f'street{row}', (0, MIST, 0), (.55, MIST, thick), (1, MIST, thick)), y + 20)
 
 
 def trestle():

@@ -3,7 +3,8 @@ import random
 from typing import NamedTuple
 
 from drawing import canvas, track
-from drawing.svg import NAVY, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
+from drawing.shapes import sparkle
+from drawing.svg import NAVY, Picture, circle, ellipse, fill, group, mix, piece, polygon, rect, stroke
 from pieces import city, desert, england, japan, london, miami, newyork, tokyo, wasteland, winterland
 
 
@@ -16,29 +17,30 @@ class Ground(NamedTuple):
     lip: str
     deep: str           # six units down
     mud: tuple
+    water: tuple        # far away, where it mirrors the sky, and near
 
 
 GROUNDS = {
     'desert': Ground(desert, ('#E08A64', '#C8654E', '#A44C4C'), '#5C2438', ('#FFDDBC', '#F8C49C', '#EDAA84'), '#FFE9CE', '#241229',
-                     ('#CF8C68', '#A4604A', '#703A38')),
+                     ('#CF8C68', '#A4604A', '#703A38'), ('#E4F3DC', '#4DB4C0')),
     'city': Ground(city, ('#C25C86', '#A84878', '#8A3A70'), '#351C58', ('#F5C0B8', '#D9A0BC', '#C08CBC'), '#FFE0C4', '#120F34',
-                   ('#A884C0', '#8460A6', '#5C3E84')),
+                   ('#A884C0', '#8460A6', '#5C3E84'), ('#FFB79C', '#7A5CC0')),
     'newyork': Ground(newyork, ('#C9785E', '#AC5F50', '#8E4A48'), '#4A2238', ('#EFE4E0', '#D8D2DC', '#C0C0D4'), '#FFF3E0', '#2A1A34',
-                      ('#B8988C', '#8C6A64', '#5E464E')),
+                      ('#B8988C', '#8C6A64', '#5E464E'), ('#F2EAE4', '#4F84C2')),
     'miami': Ground(miami, ('#F6D9B4', '#E4BC94', '#C99C80'), '#8A6A70', ('#FFF3DC', '#FBE3C4', '#F3D0AA'), '#FFFFFF', '#10305A',
-                    ('#E0B48C', '#B98468', '#86584C')),
+                    ('#E0B48C', '#B98468', '#86584C'), ('#C4F6EC', '#2CC2D4')),
     'london': Ground(london, ('#A9A3B4', '#8E889E', '#736C88'), '#3A2A48', ('#E9E4DA', '#D2D4D6', '#B9C2CE'), '#FFF0CC', '#211B36',
-                     ('#A59A9E', '#7C7286', '#544C68')),
+                     ('#A59A9E', '#7C7286', '#544C68'), ('#F3E3C0', '#6E9CBC')),
     'england': Ground(england, ('#DCD0B6', '#C2B59E', '#A1968A'), '#50413E', ('#F4EACB', '#E3D6B2', '#CFC09C'), '#FFF6D2', '#2A1D2E',
-                      ('#B58455', '#84573C', '#573630')),
+                      ('#B58455', '#84573C', '#573630'), ('#DDF4DC', '#4FB4BE')),
     'tokyo': Ground(tokyo, ('#5C50B0', '#483E98', '#383080'), '#15113C', ('#9C96E0', '#8680D2', '#7874C8'), '#8CF4FF', '#0B0926',
-                    ('#9A90DA', '#7268B8', '#50468E')),
+                    ('#9A90DA', '#7268B8', '#50468E'), ('#E06CCB', '#3A35A4')),
     'japan': Ground(japan, ('#A596B8', '#8A7AA2', '#6F608A'), '#3A2E58', ('#FBF0E4', '#EEDFD2', '#E0CDC2'), '#FFFFFF', '#261F42',
-                    ('#D0AE9C', '#A5827C', '#735868')),
+                    ('#D0AE9C', '#A5827C', '#735868'), ('#FFE4E2', '#74BEE0')),
     'wasteland': Ground(wasteland, ('#BFC4AA', '#9CA492', '#7E867C'), '#34323A', ('#E2E4C8', '#CCD3BA', '#B4BEA8'), '#FFF2BC', '#1D1822',
-                        ('#B4A060', '#8A7A46', '#5E5436')),
+                        ('#B4A060', '#8A7A46', '#5E5436'), ('#F4E68E', '#7FA83A')),
     'winterland': Ground(winterland, ('#8FB4E0', '#7099D0', '#547FBC'), '#203A74', ('#F4F8FF', '#DCE8FA', '#C3D7F4'), '#FFFFFF', '#1B2A62',
-                         ('#C9DDF2', '#9CBCE0', '#6C94C6'))}
+                         ('#C9DDF2', '#9CBCE0', '#6C94C6'), ('#F2F8FF', '#4A92D8'))}
 
 
 def for_all(name):
@@ -102,6 +104,42 @@ def wall_band(ground):
 
 
 # By the water
+
+@for_all('water/pool')
+def pool(ground):
+    """Surface of water that lies over the road, seen from above."""
+    dice = random.Random(3)
+    far, near = ground.water
+    deep = mix(near, ground.deep, .16)
+    picture = canvas.band()
+    picture.cover(picture.gradient('water', (0, far, .98), (.3, mix(far, near, .25), .96), (.6, mix(far, near, .6), .92), (.85, near, .84), (1, near, .76)))
+    for y, height, seed, colour, opacity in ((150, 50, 1, far, .5), (330, 70, 2, far, .3), (560, 90, 3, far, .22),
+                                             (840, 120, 4, far, .16), (1060, 110, 5, deep, .22)):
+        picture.add(track.drift(y, height, seed, colour, opacity))
+    for number in range(58):
+        x, y = dice.uniform(0, 1000), 1240 * dice.random() ** .85
+        length, colour = 44 + y * .09 + dice.uniform(0, 70), deep if number % 4 == 3 else '#FFFFFF'
+        picture.tiled('ripple', x, length, sparkle(x, y, length, 5 + y / 95, colour, round(dice.uniform(.4, .9), 2)))
+    return picture
+
+
+@for_all('water/depth')
+def depth(ground):
+    """That water, seen from the side, 10 x 6 units. y 0 is its surface. Tiles in x. Lay it behind a diver, and thinly
+    (opacity 0.3) before him.
+    """
+    dice = random.Random(8)
+    far, near = ground.water
+    picture = Picture(0, 0, 1000, 600)
+    picture.cover(picture.gradient('water', (0, mix(near, far, .25), .5), (.15, mix(near, ground.deep, .12), .6),
+                                   (.42, mix(near, ground.deep, .55), .82), (1, mix(near, ground.deep, .85), .93)))
+    for i in range(9):
+        x, width = i * 111 + dice.uniform(0, 50), dice.uniform(20, 60)
+        picture.tiled('ray', x, 360, fill(f'M{x} 0h{width}l{-140 - width} 600h{-width * 2}Z', far,
+                                          opacity=round(dice.uniform(.05, .13), 2)))
+    picture.add(rect(0, 0, 1000, 18, '#FFFFFF', opacity=.9), rect(0, 18, 1000, 7, mix(near, ground.deep, .4), opacity=.5))
+    return picture
+
 
 @for_all('water/face')
 def water_face(ground):

@@ -1,5 +1,5 @@
 """What goes on without end: each lies to the right of its origin and tiles in x. Turn what stands or hangs."""
-from drawing.materials import paint
+from drawing.materials import paint, warning
 from drawing.svg import NAVY, Outlined, Picture, fill, piece, rect, stroke
 
 
@@ -35,6 +35,18 @@ def rod():
     return picture
 
 
+@piece('race/tiles/truss')
+def truss():
+    """Frame of steel on which a lift stands, 0.9 units thick."""
+    picture = Picture(0, -46, 100, 92)
+    braces = 'M0 -34L50 34L100 -34M0 34L50 -34L100 34'
+    picture.add(stroke(braces, NAVY, 13, stroke_linejoin='bevel'), stroke(braces, '#66739F', 7, stroke_linejoin='bevel'))
+    for y in -36, 36:
+        picture.add(rect(0, y - 9, 100, 18, NAVY), rect(0, y - 5.5, 100, 11, '#8492C2'),
+                    rect(0, y - 5.5, 100, 3.5, '#C3CFE8'))
+    return picture
+
+
 @piece('race/tiles/rail')
 def rail():
     """Rail of a path."""
@@ -61,6 +73,7 @@ def spikes():
     for x in 0, 33.33, 66.67:
         picture.part(f'spike{x:.0f}', f'M{x + 3} -6L{x + 16.7} -51L{x + 30.3} -6Z', steel,
                      fill(f'M{x + 16.7} -51L{x + 19} -6H{x + 34}Z', '#5F6E98'),
-                     fill(f'M{x + 10} -30L{x + 16.7} -54L{x + 23} -30Z', '#FF4B3A'))
-    picture.part('base', 'M-10 -10H110V2H-10Z', paint(picture, 'iron'), stroke('M-10 -7H110', '#AEBBEC', 2.6))
+                     fill(f'M{x + 8.5} -25L{x + 16.7} -54L{x + 24.5} -25Z', '#FF3B2E'))
+    picture.part('base', 'M-10 -14H110V2H-10Z', paint(picture, 'yellow'), warning(-10, -14, 120, 16, 20),
+                 stroke('M-10 -11H110', '#FFFFFF', 2.4, opacity=.8))
     return picture

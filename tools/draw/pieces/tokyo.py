@@ -60,7 +60,8 @@ def sky():
     dice = random.Random(3)
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#12123E'), (.17, '#2A2472'), (.28, '#4A3096'), (.37, '#8A42AE'),
-                           (.46, '#D062BC'), (.54, '#F08ABC'), (1, '#C24FB4'))
+                           (.46, '#D062BC'), (.54, '#F08ABC'), (.62, '#C24FB4'), (.68, '#2C2870'),
+                           (1, '#2C2870'))
     picture.cover(air)
     for _ in range(40):
         x, y = dice.uniform(330, 1270), dice.random() ** 1.5 * 190
@@ -217,8 +218,7 @@ def face():
     picture.cover(wall)
     picture.group('panels', stroke(seams, '#0B0926', 5, opacity=.5),
                   stroke(seams, '#7A6CE0', 2, opacity=.25, transform='translate(0,4)'))
-    picture.add(place(640, 206, .82, metro()),
-                rect(0, 52, 1000, 70, picture.gradient('shine', (0, CYAN, .45), (1, CYAN, 0))))
+    picture.add(rect(0, 52, 1000, 70, picture.gradient('shine', (0, CYAN, .45), (1, CYAN, 0))))
     picture.group('kerb', rect(0, 0, 1000, 48, kerb), fill(''.join(f'M{x} 13h4v31h-4Z' for x in range(50, 1000, 100)),
                                                          DARK_STEEL),
                   rect(0, 44, 1000, 7, NAVY), rect(0, 0, 1000, 13, CYAN), rect(0, 0, 1000, 5, '#FFFFFF', id='lip'))

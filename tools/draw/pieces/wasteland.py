@@ -16,7 +16,6 @@ IRON = '#C98F68', '#9A6650', '#6C4640'      # light, base, shade
 STEEL = '#D3DDB4', '#8FA892', '#64807A'
 DRY = '#F0D68C', '#C4A45E', '#8C7A4C'       # grass
 SUN, LIT = '#FFF0B4', '#FFF3A8'     # edges that face the sun, windows with a light behind them
-DUST = '#D2AC74'
 
 
 # Backdrop
@@ -26,7 +25,7 @@ def sky():
     """A big low sun in the haze. What a high jump shows below the layers has the colour of dust."""
     picture = canvas.sky()
     air = picture.gradient('air', (0, '#2A6C74'), (.13, '#5BA08C'), (.25, '#C4CC88'), (.38, '#FFCE78'),
-                           (.48, '#FFE8A6'), (.62, '#FFDA94'), (.68, DUST), (1, DUST))
+                           (.48, '#FFE8A6'), (.62, '#FFDA94'), (.68, '#A8705C'), (1, '#A8705C'))
     disc = picture.gradient('disc', (0, '#FFFBDC'), (1, '#FFD480'))
     picture.cover(air)
     x, y = LOCATION.sun
@@ -247,7 +246,7 @@ def dust_devil():
 
 @piece('race/wasteland/track/face')
 def face():
-    """The front face of the track: an old road on baked earth, and a pipe that drips."""
+    """The front face of the track: an old road on baked earth."""
     dice = random.Random(5)
     picture = canvas.face()
     picture.cover(picture.gradient('earth', (0, '#8A6248'), (.08, '#6E4C40'), (.2, '#49343A'), (.42, '#2B212E'),
@@ -258,8 +257,6 @@ def face():
         corners = [(x + width * (across + dice.uniform(-.06, .06)), y + width * (down + dice.uniform(-.05, .05)))
                    for across, down in ((-.5, .1), (-.3, -.24), (.2, -.28), (.5, -.06), (.36, .24), (-.2, .28))]
         picture.add(two_tone(polygon(corners), '#5E443E', '#A07C62', -6, -9))
-    shine = picture.radial('shine', (0, GREEN, .42), (.5, GREEN, .15), (1, GREEN, 0))
-    picture.add(circle(700, 224, 190, shine), place(700, 160, .9, drain()))
     old_road(picture, dice)
     return picture
 

@@ -1,4 +1,5 @@
 """Winterland: a ski village on a clear, cold morning."""
+import math
 import random
 
 from drawing import canvas, track
@@ -26,12 +27,15 @@ piece('race/winterland/props/shadow', 100, 'Soft shadow on snow. Lay it on the r
 
 @piece('race/winterland/sky/sky')
 def sky():
-    """Winter morning sky."""
+    """Winter morning sky. What a high jump shows below the layers has the colour of snow in the shade."""
     picture = canvas.sky()
-    air = picture.gradient('air', (0, '#2F84DA'), (.20, '#62B2EC'), (.36, '#A4DAF8'), (.46, '#FFEDE2'), (1, '#FFE2D4'))
+    air = picture.gradient('air', (0, '#2F84DA'), (.20, '#62B2EC'), (.36, '#A4DAF8'), (.46, '#FFEDE2'), (.62, '#FFE2D4'),
+                           (.68, '#A4C2EB'), (1, '#A4C2EB'))
     picture.cover(air)
     sun(picture, LOCATION.sun, 40, '#FFFFFF', '#FFE3B0', '#FFE9D8')
     picture.add(circle(*LOCATION.sun, 150, 'none', stroke='#FFFFFF', stroke_width=6, opacity=.22, id='halo'))
+    for x, y, width in (934, 172, 250), (706, 122, 120), (1112, 224, 110):
+        picture.add(cloud(x, y, width, '#FFFFFF', '#DCEBFA', random.Random(int(x))))
     return picture
 
 
@@ -40,8 +44,6 @@ def layer1():
     """Clouds and snowy peaks."""
     dice = random.Random(5)
     picture = canvas.layer(-400, 270)
-    for x, y, width in (300, -240, 240), (1010, -150, 210), (1340, -270, 260), (1760, -170, 250):
-        picture.tiled('cloud', x, width / 2 + 10, cloud(x, y, width, '#FFFFFF', '#DCEBFA', dice))
     far, near = ('#DCE8FA', '#BBD1F1', '#A9C3EC'), ('#FFF6F6', '#A9C6EF', '#8DB0E6')
     for x, width, height, tones in (
             (60, 420, 78, far), (520, 460, 96, far), (980, 420, 74, far), (1420, 480, 100, far), (1800, 380, 80, far),
@@ -123,7 +125,30 @@ def layer3():
     for x, height in (150, 150), (100, 110), (500, 128), (560, 96), (1490, 158), (1546, 112), (1890, 140), (1950, 104):
         picture.tiled('pine', x, height * .35, pine(x, snow(x) + 8, height, dice, ('#4E93A6', '#3A7690')))
     ground(picture, snow, front, crest='#FFF3EC')
+    slope(picture, random.Random(12))
     return picture
+
+
+def slope(picture, dice):
+    """What one sees below the chalets from high up: drifts, one behind the other, firs on their crests, a ski run."""
+    firs = {64: ((330, 74), (382, 58), (1010, 66), (1052, 86), (1700, 62)),
+            128: ((90, 96), (150, 74), (800, 104), (1330, 82), (1385, 108), (1436, 78)),
+            206: ((520, 122), (590, 92), (1180, 116), (1850, 126), (1930, 96))}
+    for seed, (y, trees) in enumerate(firs.items()):
+        crest = hills(random.Random(40 + seed), y, 26)
+        snow = picture.gradient(f'drift{y}', (0, '#FBFCFF'), (.2, '#E2ECFB'), (.6, '#BED3F3'), (1, '#A4C2EB'))
+        for x, height in trees:
+            picture.tiled('fir', x, height * .35,
+                          ellipse(x + height * .3, crest(x) + 12, height * .42, height * .06, '#A9C5EC'),
+                          pine(x, crest(x) + 14, height, dice, ('#62A0B4', '#4A849E')))
+        ground(picture, crest, snow, crest='#FFFFFF')
+    for shift in 0, 9:      # two skiers' tracks, in long turns
+        run = [(x, 96 + (x - 1480) * .42 + shift + 15 * math.sin(x / 34)) for x in range(1480, 1781, 10)]
+        picture.add(stroke(polyline(run), '#9DBCE8', 3))
+    for turn, x in enumerate(range(1500, 1781, 90)):
+        colour = RED if turn % 2 else '#2F7FD6'
+        y = 96 + (x - 1480) * .42 + 15 * math.sin(x / 34)
+        picture.add(stroke(f'M{x} {y - 4}v-30', colour, 3), fill(f'M{x} {y - 35}l15 4v10l-15 -2Z', colour))
 
 
 def cable_car():
@@ -164,7 +189,6 @@ def face():
     crack = stroke('M-60 -34L-26 -8L-34 12L10 22L30 50M-26 -8L4 -30M10 22L44 8', '#D6F0FF', 4, opacity=.5)
     for x, y, size in (60, 250, 1), (420, 190, .8), (560, 330, 1.1), (900, 190, 1), (330, 520, 1.1), (930, 610, .9):
         picture.tiled('crack', x, 70, place(x, y, size, crack))
-    picture.add(place(730, 285, 1.1, frozen_fish()))
     icicles = ''
     for x in 70, 96, 120, 330, 352, 520, 700, 722, 750, 774, 930:
         icicles += f'M{x - 9} 40L{x + dice.uniform(-2, 2)} {dice.uniform(92, 138)}L{x + 9} 40Z'

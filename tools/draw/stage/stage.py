@@ -116,18 +116,18 @@ class Stage:
 
         self.lay(piece, where, across=[(x + start) / width for x in TRACK], repeats=1)
 
-    def water_top(self, level):
+    def water_top(self, piece, level):
         """The surface of the water that fills every dip up to this level."""
-        self.lay('race/water/water-top', lambda u, v: self.camera.see(10 * u, level, FRONT + DEPTH * (1 - v)),
+        self.lay(piece, lambda u, v: self.camera.see(10 * u, level, FRONT + DEPTH * (1 - v)),
                  across=[x / 10 for x in TRACK], down=[1 - (i / 8) ** 1.5 for i in range(9)],
                  shade=lambda u: (1, 1, 1, self.ground(10 * u) < level), repeats=1)
 
-    def water_front(self, level, opacity=1):
+    def water_front(self, piece, level, opacity=1):
         """That water at the front edge, where it hides the light lip of the track."""
         def where(u, v):
             return self.camera.see(10 * u, max(level - 6 * v, self.ground(10 * u) - .1), FRONT)
 
-        self.lay('race/water/water-front', where, across=[x / 10 for x in TRACK], down=[i / 24 for i in range(25)],
+        self.lay(piece, where, across=[x / 10 for x in TRACK], down=[i / 24 for i in range(25)],
                  opacity=opacity, repeats=1)
 
     def shadow(self, x, z, reach, opacity=1):
