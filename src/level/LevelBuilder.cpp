@@ -127,6 +127,11 @@ void AddSprite(SceneObject& object, const JsonNode& node) {
     renderer.Sprite = sprite;
     renderer.Tint = JSONHelper::ColorFromJSONString(node["color"].AsText());
     renderer.SortingOrder = 1;
+    if (node["texture"].AsText().ends_with("/gap")) {  // a pit's walls stand behind the road's face
+        static Material wall;
+        wall.IsSolid = true;
+        renderer.Material = wall;
+    }
 }
 
 void SetMaterial(Collider& collider, const JsonNode& node) {

@@ -32,6 +32,7 @@ void ParallaxLayer::Describe(Fields& fields) {
     fields("Speed", Speed);
     fields("MinMaxDistance", MinMaxDistance);
     fields("DefaultSpeed", DefaultSpeed);
+    fields("Start", Start);
 }
 
 void ParallaxSunlight::Describe(Fields& fields) {
@@ -54,10 +55,11 @@ void ParallaxInfo::Describe(Fields& fields) {
 
 // --- One picture ---
 
-void ParallaxScrollObject::SetUp(float horizontalLength, vec3 place) {
+void ParallaxScrollObject::SetUp(float horizontalLength, vec3 place, float start) {
     _horizontalLength = horizontalLength;
-    _originalPos = place;
-    Reset();
+    Object().SetLocalPosition(place);
+    UpdateMovement(start);
+    _originalPos = Object().LocalPosition();
 }
 
 void ParallaxScrollObject::UpdateMovement(float speed) {
@@ -101,7 +103,12 @@ void ParallaxBehaviour::NewParallax() {
         return Log::Error(
             "COULD'T FIND PARALLAX TYPE BASED ON THE LEVELS LOCATION TYPE, CHECK THOU NUMBERS!");
     const ParallaxType& type = info.ParallaxTypes[static_cast<std::size_t>(index)];
-    for (const ParallaxLayer& layer : type.ParallaxLayers) AddLayer(layer);
+    // The levels of a place begin at different stretches of it.
+    float start = level ? static_cast<float>(level->IndexInChapter * 3 % 8) / 16 : 0;
+    for (ParallaxLayer layer : type.ParallaxLayers) {
+        if (layer.Speed > 0) layer.Start += start;
+        AddLayer(layer);
+    }
     SetSunlight(type.Sunlight);
     _offset = type.Offset;
     _initialized = true;
@@ -155,7 +162,7 @@ Ref<ParallaxScrollObject> ParallaxBehaviour::AddSpritesToLayer(const ParallaxLay
         middle.SetLocalPosition({-(bounds.min.x / bounds.size.x + 0.5f) * width, 0, 0});
     }
     ParallaxScrollObject& tile = object.Add<ParallaxScrollObject>();
-    tile.SetUp(width, {place, 0, 0});
+    tile.SetUp(width, {place, 0, 0}, settings.Start);
     return tile;
 }
 

@@ -18,6 +18,7 @@ struct ParallaxLayer {
     float Speed = 0;         // with the bike at its top speed: widths a second
     vec2 MinMaxDistance{0};  // its height with the bike lowest, and highest
     float DefaultSpeed = 0;  // with the bike standing
+    float Start = 0;         // widths that it stands further right as a race begins
 
     void Describe(Fields& fields);
 };
@@ -50,7 +51,7 @@ struct ParallaxInfo {
 // A picture of a layer.
 class ParallaxScrollObject : public Component {
 public:
-    void SetUp(float horizontalLength, vec3 place);
+    void SetUp(float horizontalLength, vec3 place, float start);
     void UpdateMovement(float speed);
     void Reset() { Object().SetLocalPosition(_originalPos); }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <string>
 
 #include "core/serialization/JSONHelper.h"
 #include "engine/base/Text.h"
@@ -298,6 +300,53 @@ void PolyMesh2::BuildSides(const std::vector<vec3>& points, int numPointsPerLine
     }
 }
 
+// What the ground of a place loses of its red, green and blue for each degree that it falls.
+static vec3 ShadeOf(TrackTypes type) {
+    static const std::map<std::string, vec3> shades = {
+        {"AS", {0.0100f, 0.0120f, 0.0080f}}, {"SY", {0.0095f, 0.0115f, 0.0050f}},
+        {"NY", {0.0125f, 0.0108f, 0.0068f}}, {"MI", {0.0085f, 0.0095f, 0.0070f}},
+        {"LO", {0.0115f, 0.0100f, 0.0070f}}, {"EN", {0.0125f, 0.0085f, 0.0100f}},
+        {"TO", {0.0100f, 0.0110f, 0.0055f}}, {"JP", {0.0105f, 0.0115f, 0.0075f}},
+        {"WI", {0.0125f, 0.0095f, 0.0050f}}, {"WS", {0.0110f, 0.0095f, 0.0070f}}};
+    auto found = shades.find(NameOf(type).substr(std::string("Track_").size(), 2));
+    return found == shades.end() ? vec3(0.01f) : found->second;
+}
+
+// The sun stands in the upper left: what falls to the right lies in the shade. `stretch` are the corners of a
+// part of the road, its front edge and then its back edge; the first of them is a point of the line. Where
+// the road bends sharply it gets a second corner, so that light and shade meet there. The colours are those
+// of one edge.
+static std::vector<std::uint32_t> LightStretch(std::vector<vec3>& stretch, const std::vector<vec3>& line,
+                                               std::size_t first, std::size_t count, vec3 shade) {
+    constexpr float steepest = 27, sharp = 12;
+    auto fall = [&](std::size_t point) {
+        std::size_t from = std::min(point, count - 2);
+        vec3 way = line[from + 1] - line[from];
+        return std::max(0.0f, -std::atan2(way.y, std::fabs(way.x)) * RadiansToDegrees);
+    };
+    std::size_t half = stretch.size() / 2;
+    std::vector<vec3> front, back;
+    std::vector<std::uint32_t> colours;
+    auto add = [&](std::size_t corner, float degrees) {
+        front.push_back(stretch[corner]);
+        back.push_back(stretch[half + corner]);
+        vec3 light = vec3(1) - shade * std::min(degrees, steepest);
+        colours.push_back(Color{light.x, light.y, light.z, 1}.Packed());
+    };
+    for (std::size_t i = 0; i < half; ++i) {
+        float after = fall(first + i), before = first + i > 0 ? fall(first + i - 1) : after;
+        if (std::fabs(after - before) < sharp) {
+            add(i, (before + after) / 2);
+        } else {
+            if (i > 0) add(i, before);
+            if (i + 1 < half) add(i, after);
+        }
+    }
+    stretch = std::move(front);
+    stretch.insert(stretch.end(), back.begin(), back.end());
+    return colours;
+}
+
 void PolyMesh2::Create3dTrack(const std::vector<vec3>& points, int numPointsPerLine, bool needBottom) {
     constexpr int segments = 64;
     DestroyChildren(Object(), "track");
@@ -315,11 +364,13 @@ void PolyMesh2::Create3dTrack(const std::vector<vec3>& points, int numPointsPerL
     if (!source) source = Resources::Load<Template>("Prefabs/PolyMeshComponents/Tracks/Track_AS");
     if (!source) return;
     float scale = uvTScale == 0 ? 0 : 1 / uvTScale, u = -uvTPosition.x;
-    vec3 last = band.front();
+    vec3 last = band.front(), shade = ShadeOf(TrackType);
     for (int j = 0; j <= segments; ++j) {
         bool isRest = j == segments;
         if (isRest && segments * per >= length) break;
         std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1, true);
+        std::vector<std::uint32_t> light = LightStretch(segment, band, static_cast<std::size_t>(j * per),
+                                                        static_cast<std::size_t>(length), shade);
         std::size_t half = segment.size() / 2;
         SceneObject& object = source->Create(&Object());
         object.SetName("track" + ToText(j));
@@ -338,6 +389,8 @@ void PolyMesh2::Create3dTrack(const std::vector<vec3>& points, int numPointsPerL
             mesh.Uv[half + i] = {u, 1};
         }
         mesh.Uv2.assign(segment.size(), vec2(0));
+        mesh.Colours = light;
+        mesh.Colours.insert(mesh.Colours.end(), light.begin(), light.end());
         mesh.Vertices = std::move(segment);
         mesh.RecomputeNormals();
         mesh.Changed();
