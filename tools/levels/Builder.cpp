@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/serialization/JSONHelper.h"
 #include "engine/physics/Layers.h"
 #include "level/LevelFile.h"
 #include "level/PolyMesh2.h"
@@ -98,11 +97,9 @@ private:
         std::string sheet = std::string("race/") + _course.scenery->folder + "/gap";
         for (std::size_t i = 0; i + 1 < _course.road.size(); ++i) {
             vec2 from = _course.road[i].line.back(), to = _course.road[i + 1].line.front();
-            for (vec2 end : {from, to}) {
-                Json side = Picture(sheet, "end", vec3(end, RoadFront), {1 + Overlap / RoadDepth, 1, 1});
-                side["r"] = JSONHelper::QuaternionToJSONString(FromEuler({0, -90, 0}));
-                _objects.push_back(std::move(side));
-            }
+            for (vec2 end : {from, to})
+                _objects.push_back(Picture(sheet, "end", vec3(end, RoadFront),
+                                           {1 + Overlap / RoadDepth, 1, 1}, {0, -90, 0}));
             float count = std::ceil((to.x - from.x) / PictureWidth), width = (to.x - from.x) / count;
             for (float part = 0; part < count; ++part) {
                 vec2 place = glm::mix(from, to, part / count) - vec2(Overlap, 0);

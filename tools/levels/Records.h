@@ -23,6 +23,7 @@ Json Object(const std::string& name, vec3 place, float turn = 0, vec3 scale = ve
 // A copy of a template of "Prefabs/InteractiveObject", with the keys of its parameter sets.
 Json Placed(const std::string& templateName, vec2 place, Json parameters = Json::array(), float turn = 0);
 Json Zone(const std::string& tag, int layer, const std::vector<vec2>& outline, vec2 place = vec2(0));
-Json Picture(const std::string& sheet, const std::string& sprite, vec3 place, vec3 scale, float tilt = 0);
+Json Picture(const std::string& sheet, const std::string& sprite, vec3 place, vec3 scale,
+             vec3 turn = vec3(0));
 
 }  // namespace records

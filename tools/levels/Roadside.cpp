@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <set>
 
 #include "Builder.h"
 #include "engine/base/Random.h"
@@ -16,21 +17,67 @@ bool IsLevel(const Course& course, float x, float reach, float tolerance) {
     });
 }
 
-// Trees and the like, wherever the road behind the ride is level enough to stand on.
+float SlopeAt(const Course& course, float x, float reach) {
+    return (course.HeightAt(x + reach) - course.HeightAt(x - reach)) / (2 * reach);
+}
+
+// So that a picture follows the slope.
+vec3 Turn(float slope) { return {0, 0, std::atan(slope) * RadiansToDegrees}; }
+
+// Not in the water, nor where one looks at the rider and his gate: at the start and at the finish.
+bool HasRoomForProp(const Course& course, float x) {
+    if ((x > -5 && x < 3) || (x > course.finish.x - 3 && x < course.finish.x + 9)) return false;
+    auto isWet = [&](const Obstacle& it) {
+        return (it.kind == "water" || it.kind == "sinking plank") &&
+               std::fabs(it.place.x - x) < it["w"] / 2 + 2;
+    };
+    return IsLevel(course, x, 1, 0.25f) && std::ranges::none_of(course.obstacles, isWet);
+}
+
+// What lies on the ground with all its length.
+bool IsBroad(const std::string& prop) {
+    static const std::set<std::string> broad = {
+        "truck", "boulder", "container", "container-blue", "cab",   "skylight", "loft",    "car",
+        "hut",   "bus",     "bale",      "tractor",        "stall", "wreck",    "groomer", "laundry"};
+    return broad.contains(prop);
+}
+
+// Trees and the like behind the road. Each level of a place begins with another one.
 void AddProps(const Course& course, Json& objects) {
     std::string sheet = std::string("race/") + course.scenery->folder + "/props";
     std::vector<std::string> props = Split(course.scenery->props, ", ");
-    Random random(7);
+    Random random(static_cast<unsigned>(course.number));
     auto between = [&](float low, float high) { return low + (high - low) * random.Next01(); };
-    std::size_t next = 0;
-    for (float x = -12; x < course.finish.x + 40; x += between(5, 13)) {
-        if (!IsLevel(course, x, 1, 0.25f)) continue;
+    std::size_t next = 3 * static_cast<std::size_t>(course.number);
+    for (float x = -12; x < course.finish.x + 40; x += between(7, 13)) {
+        if (!HasRoomForProp(course, x)) continue;
         std::vector<std::string> prop = Split(props[next++ % props.size()], " ");
         float size = (prop.size() > 1 ? *ParseFloat(prop[1]) : 1) * between(0.9f, 1.15f);
         vec3 place(x, course.HeightAt(x) + DrawnEdge - 0.03f, between(6.5f, 10.5f));
         objects.push_back(Picture("race/common", "shadow", place + vec3(0.12f, 0.05f, 0.02f),
-                                  vec3(0.6f, 0.24f, 1) * size, 90));
-        objects.push_back(Picture(sheet, prop[0], place, vec3(size)));
+                                  vec3(0.6f, 0.24f, 1) * size, {90, 0, 0}));
+        objects.push_back(Picture(sheet, prop[0], place, vec3(size),
+                                  IsBroad(prop[0]) ? Turn(SlopeAt(course, x, 1)) : vec3(0)));
+    }
+}
+
+// Where the face of the road is high and straight enough.
+void AddFinds(const Course& course, Json& objects) {
+    if (!course.scenery->finds) return;
+    std::string sheet = std::string("race/") + course.scenery->folder + "/props";
+    std::vector<std::string> finds = Split(course.scenery->finds, ", ");
+    Random random(static_cast<unsigned>(course.number));
+    std::size_t next = static_cast<std::size_t>(course.number);
+    for (const auto& [line, surface] : course.road) {
+        if (!surface->hidesFinds) continue;
+        for (float x = line.front().x + 4 + 20 * random.Next01(); x < line.back().x - 4; x += 3) {
+            float height = course.HeightAt(x), slope = SlopeAt(course, x, 2);
+            if (std::fabs(slope) > 0.3f || std::fabs(course.HeightAt(x + 2) - height - 2 * slope) > 0.2f)
+                continue;
+            objects.push_back(Picture(sheet, finds[next++ % finds.size()],
+                                      {x, height - 2.3f, RoadFront - 0.02f}, vec3(1), Turn(slope)));
+            x += 13 + 20 * random.Next01();
+        }
     }
 }
 
@@ -58,10 +105,10 @@ bool IsFree(const Course& course, float x) {
 void AddLife(const Course& course, Json& objects) {
     constexpr int groups = 10;
     const Scenery& scenery = *course.scenery;
-    Random random(11);
+    Random random(static_cast<unsigned>(course.number));
     objects.push_back(Placed("Weather", vec2(0)));
-    int count = 0;
-    for (float x = 14; x < course.finish.x - 10; x += 3) {
+    int count = course.number;  // each level begins with something else
+    for (float x = 14 + 16 * random.Next01(); x < course.finish.x - 10; x += 3) {
         if (!IsFree(course, x)) continue;
         vec2 place(x, course.HeightAt(x));
         switch (count++ % 4) {
@@ -80,5 +127,6 @@ void AddLife(const Course& course, Json& objects) {
 
 void AddRoadside(const Course& course, Json& objects) {
     AddProps(course, objects);
+    AddFinds(course, objects);
     AddLife(course, objects);
 }

@@ -5,28 +5,33 @@
 
 static constexpr Scenery Sceneries[] = {
     {"Alice Springs", "desert", 0, "LeafPile", 1,
-     "gum 1.3, mound, gum-2 1.2, boulder 0.9, truck 0.95, mound 0.8, sign"},
-    {"Sydney", "city", 1, "Puddle", 3, "lamp, palm 1.1, container, lamp, neon, palm 0.95, container-blue"},
-    {"New York", "newyork", 2, "Puddle", 2, "tank, cab, laundry, skylight, chimney, loft, cab"},
+     "gum 1.6, mound, gum-2 1.45, boulder 0.9, truck 0.95, mound 0.8, sign", "ammonite, saurian"},
+    {"Sydney", "city", 1, "Puddle", 3, "lamp, palm 1.4, container, lamp, neon, palm 1.2, container-blue"},
+    {"New York", "newyork", 2, "Puddle", 2,
+     "tank 1.3, laundry 1.1, skylight, cab, chimney 1.2, loft 1.1, tank 1.1, skylight 0.8, laundry"},
     {"Miami", "miami", 3, "Puddle", 3,
-     "palm 1.1, parasol, surfboards, palm-2, flamingo, hut, palm 0.9, car 1.15"},
+     "palm 1.45, parasol, surfboards, palm-2 1.3, flamingo, hut 1.1, palm 1.2, car 1.15",
+     "turtle, helmet, turtle"},
     {"London", "london", 4, "Puddle", 3,
-     "plane-tree, phone-box, lamp, bus, post-box, lamp, umbrella, plane-tree 0.9, cab"},
+     "plane-tree 1.45, phone-box, lamp, bus, post-box, lamp, umbrella, plane-tree 1.25, cab"},
     {"England", "england", 5, "Puddle", 1,
-     "oak, sheep, bale, oak-2 1.1, sheep-2, signpost, tractor, oak 0.9"},
-    {"Tokyo", "tokyo", 6, "Puddle", 3, "vending, pole, sign, stall, vending-blue, pole 0.95, sign-blue 0.9"},
+     "oak 1.5, sheep, bale, oak-2 1.45, sheep-2, signpost, tractor, oak 1.3", "den, sword"},
+    {"Tokyo", "tokyo", 6, "Puddle", 3, "vending, pole, sign, stall, vending-blue, pole 0.95, sign-blue 0.9",
+     "metro, lucky-cat"},
     {"Japan", "japan", 7, "PetalPile", 0,
-     "cherry 1.1, lantern, bamboo, gate, cherry-2, streamers, cherry 0.9, lantern"},
+     "cherry 1.5, lantern, bamboo 1.2, gate, cherry-2 1.45, streamers, cherry 1.3, lantern",
+     "bowl, wishing-doll"},
     {"Wasteland", "wasteland", 9, "LeafPile", 4,
-     "robot 1.2, wreck, traffic-light, tyres, dead-tree, pump, wreck 0.9, traffic-light 1.1"},
+     "robot 1.2, wreck, traffic-light, tyres, dead-tree 1.3, pump, wreck 0.9, traffic-light 1.1",
+     "drain, gamepad, drain"},
     {"Winterland", "winterland", 8, "SnowPile", 0,
-     "pine 1.1, pine-2, boulder, pine 0.9, snowman, pine-2 1.2, flag, groomer"}};
+     "pine 1.4, pine-2 1.35, boulder, pine 1.2, snowman, pine-2 1.5, flag, groomer", "fish, mammoth, fish"}};
 
-static constexpr Surface Surfaces[] = {{"usual", 0, 1, nullptr},
-                                       {"mud", 10, 2, "MudZone"},
-                                       {"rock", 11, 2, "RockZone"},
-                                       {"water", 50, 1, "WaterZone"},
-                                       {"wall", 80, 1, nullptr}};
+static constexpr Surface Surfaces[] = {{"usual", 0, 1, nullptr, true},
+                                       {"mud", 10, 2, "MudZone", true},
+                                       {"rock", 11, 2, "RockZone", true},
+                                       {"water", 50, 1, "WaterZone", false},
+                                       {"wall", 80, 1, nullptr, false}};
 
 const Scenery& FindScenery(std::string_view place) {
     for (const Scenery& scenery : Sceneries)

@@ -10,6 +10,7 @@ struct Scenery {
     const char* pile;    // what bursts under the wheels
     int sound;           // number of what one hears from afar
     const char* props;   // what stands behind the road by turns, with its size
+    const char* finds;   // what lies buried under the road by turns, if anything does
 };
 
 // What a road is made of.
@@ -17,6 +18,7 @@ struct Surface {
     const char* name;
     int look, step;    // how it is drawn where the place's number is 0, and how much each number adds
     const char* zone;  // tells the wheels in what they roll; none if that is nothing special
+    bool hidesFinds;
 
     int LookIn(const Scenery& scenery) const { return look + step * scenery.number; }
 };
