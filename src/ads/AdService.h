@@ -3,9 +3,9 @@
 #include <set>
 
 #include "core/SingletonInstance.h"
+#include "core/serialization/RecordKeys.h"
 #include "engine/base/Action.h"
 #include "engine/base/DateTime.h"
-#include "engine/base/JsonNode.h"
 
 enum class InterAdSource {
     None,
@@ -42,8 +42,7 @@ public:
     void LevelFinishedAd(Action<> completion, InterAdSource) { completion(); }
     void AdInTheGame(Action<> completion, InterAdSource) { completion(); }
 
-    JsonNode Serialize() const;
-    void Deserialize(const JsonNode& section);
+    void ListKeys(RecordKeys& keys);
 
     int Coins = 0;        // rewards taken on that day
     std::set<int> Bikes;  // tried on that day

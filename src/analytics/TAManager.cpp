@@ -25,22 +25,11 @@ void TALoginEvents::SetupLogin() {
     ++_launchTimesInDay;
 }
 
-JsonNode TALoginEvents::Serialize() const {
-    JsonNode section = JsonNode::Object();
-    section.Set("LaunchTimesInDay", _launchTimesInDay);
-    section.Set("ActiveTimeInDay", _activeTimeInDay);
-    section.Set("TotalActiveDays", _totalActiveDays);
-    section.Set("SessionDuration", _sessionDuration);
-    section.Set("TotalActiveTime", _totalActiveTime);
-    section.Set("RefreshedTime", _refreshedTime);
-    return section;
-}
-
-void TALoginEvents::Deserialize(const JsonNode& section) {
-    _launchTimesInDay = section["LaunchTimesInDay"].AsInt();
-    _activeTimeInDay = section["ActiveTimeInDay"].AsInt();
-    _totalActiveDays = section["TotalActiveDays"].AsInt();
-    _sessionDuration = section["SessionDuration"].AsInt();
-    _totalActiveTime = section["TotalActiveTime"].AsLong();
-    _refreshedTime = section["RefreshedTime"].AsLong();
+void TALoginEvents::ListKeys(RecordKeys& keys) {
+    keys("LaunchTimesInDay", _launchTimesInDay);
+    keys("ActiveTimeInDay", _activeTimeInDay);
+    keys("TotalActiveDays", _totalActiveDays);
+    keys("SessionDuration", _sessionDuration);
+    keys("TotalActiveTime", _totalActiveTime);
+    keys("RefreshedTime", _refreshedTime);
 }

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/SingletonInstance.h"
-#include "engine/base/JsonNode.h"
+#include "core/serialization/RecordKeys.h"
 
 enum class BikeUnlockReason { None = 0, RequirementDone = 1, Coins = 2, Cash = 3, Ads = 5 };
 
@@ -17,8 +17,7 @@ public:
     void TrackActiveLogin() {}
     void TrackAppOpen() {}
     void TrackInstallTime() {}
-    JsonNode Serialize() const;
-    void Deserialize(const JsonNode& section);
+    void ListKeys(RecordKeys& keys);
 
 private:
     int _launchTimesInDay = 0;
@@ -34,8 +33,7 @@ class TAItemEvents {
 public:
     void Initialize() {}
     void TrackSourceItem(int /*item*/, int /*source*/, int /*amount*/) {}
-    JsonNode Serialize() const { return _partUsage; }
-    void Deserialize(const JsonNode& section) { _partUsage = section ? section : JsonNode::Object(); }
+    void ListKeys(RecordKeys& keys) { keys.All(_partUsage); }
 
 private:
     JsonNode _partUsage = JsonNode::Object();

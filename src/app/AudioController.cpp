@@ -1,26 +1,11 @@
 #include "app/AudioController.h"
 
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "ui/UIManager.h"
-
-Signal<AudioController::Sound, SoundBehaviourType, float> AudioController::OnThemePlay;
-Signal<AudioController::Sound, SoundBehaviourType, float> AudioController::OnUISoundPlay;
-Signal<AudioController::Sound> AudioController::OnUISoundStop;
-Signal<> AudioController::OnStopThemeSound;
-Signal<> AudioController::OnStopRegular;
-Signal<> AudioController::OnStopAll;
-Signal<> AudioController::OnTuneUpThemeSound;
-Signal<> AudioController::OnTuneDownThemeSound;
-Signal<bool> AudioController::OnChangeSoundState;
-Signal<bool> AudioController::OnChangeMusicState;
-Signal<bool> AudioController::OnPauseSounds;
-bool AudioController::_initialized = false;
-std::map<std::string, AudioController::Sound> AudioController::_soundMaps;
-std::map<GameScreenType, std::string> AudioController::_themeSelection;
 
 // --- The tables ---
 
@@ -64,8 +49,8 @@ AudioController::Sound AudioController::Find(const std::string& soundType) {
 // Nobody is told before the main thread gets to it, and nobody at all if no one listens now.
 template <class... Args>
 static void Post(Signal<Args...>& event, std::type_identity_t<Args>... args) {
-    if (event.Count() == 0 || !Startup::MB) return;
-    Startup::MB->MoveToMainThread([&event, args...] { event(args...); });
+    if (event.Count() == 0 || !StartupState::MB) return;
+    StartupState::MB->MoveToMainThread([&event, args...] { event(args...); });
 }
 
 void AudioController::PlaySound(const std::string& soundType, float delay) {

@@ -46,22 +46,22 @@ public:
     static void ChangeMusicState(bool state);
     static void PauseSoundState(bool state);
 
-    static Signal<Sound, SoundBehaviourType, float> OnThemePlay;
-    static Signal<Sound, SoundBehaviourType, float> OnUISoundPlay;
-    static Signal<Sound> OnUISoundStop;
-    static Signal<> OnStopThemeSound;
-    static Signal<> OnStopRegular;
-    static Signal<> OnStopAll;
-    static Signal<> OnTuneUpThemeSound;
-    static Signal<> OnTuneDownThemeSound;
-    static Signal<bool> OnChangeSoundState;
-    static Signal<bool> OnChangeMusicState;
-    static Signal<bool> OnPauseSounds;
+    static inline Signal<Sound, SoundBehaviourType, float> OnThemePlay;
+    static inline Signal<Sound, SoundBehaviourType, float> OnUISoundPlay;
+    static inline Signal<Sound> OnUISoundStop;
+    static inline Signal<> OnStopThemeSound;
+    static inline Signal<> OnStopRegular;
+    static inline Signal<> OnStopAll;
+    static inline Signal<> OnTuneUpThemeSound;
+    static inline Signal<> OnTuneDownThemeSound;
+    static inline Signal<bool> OnChangeSoundState;
+    static inline Signal<bool> OnChangeMusicState;
+    static inline Signal<bool> OnPauseSounds;
 
 private:
     static Sound Find(const std::string& soundType);
 
-    static bool _initialized;
-    static std::map<std::string, Sound> _soundMaps;
-    static std::map<GameScreenType, std::string> _themeSelection;
+    static inline bool _initialized = false;
+    static inline std::map<std::string, Sound> _soundMaps;
+    static inline std::map<GameScreenType, std::string> _themeSelection;
 };

@@ -1,7 +1,7 @@
 #include "app/GameStartManager.h"
 
 #include "app/LoadingSceneBehaviour.h"
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "data/Localization.h"
 #include "native/SDKManager.h"
 
@@ -15,7 +15,7 @@ bool GameStartManager::Init() {
     TAManager::Instance().LoginEvents.SetupLogin();
     NODRAAnalyticsManager::Initialize();
     NODRAAnalyticsManager::track();
-    Startup::Initialized = true;
+    StartupState::Initialized = true;
     return true;
 }
 

@@ -4,9 +4,6 @@
 
 static const Registered<GameVersionManager> registered("GameVersionManager");
 
-std::string GameVersionManager::V;
-std::string GameVersionManager::VMP;
-
 void GameVersionManager::Describe(Fields& fields) {
     fields("Version", Version);
     fields("VersionMP", VersionMP);

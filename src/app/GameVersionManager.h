@@ -10,8 +10,8 @@ public:
     std::string Version;
     std::string VersionMP;
 
-    static std::string V;
-    static std::string VMP;
+    static inline std::string V;
+    static inline std::string VMP;
 
     void Describe(Fields& fields) override;
     void OnStart() override;

@@ -22,9 +22,6 @@ void FakeSplashScreen::OnFrame() {
     Scene::Load(nextScene);
 }
 
-Signal<float> MainSceneLoadingProgress::_callback;
-Ref<LoadingSceneBehaviour> LoadingSceneBehaviour::Default;
-
 void LoadingSceneBehaviour::Describe(Fields& fields) {
     fields("_loadingBar", _loadingBar);
     fields("_loadingText", _loadingText);

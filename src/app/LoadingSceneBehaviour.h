@@ -25,13 +25,13 @@ public:
     static void OnProgressChanged(float progress) { _callback(progress); }
 
 private:
-    static Signal<float> _callback;
+    static inline Signal<float> _callback;
 };
 
 // The picture with the bar that is shown until the first screen is ready.
 class LoadingSceneBehaviour : public Component {
 public:
-    static Ref<LoadingSceneBehaviour> Default;
+    static inline Ref<LoadingSceneBehaviour> Default;
 
     void OnLoadProgress(float progress);
     void Hide();

@@ -1,14 +1,14 @@
 #include "app/QualitySettingsManager.h"
 
 #include "app/SettingsData.h"
-#include "data/DataManager.h"
+#include "data/PlayerState.h"
 #include "engine/Device.h"
 #include "engine/base/Time.h"
 #include "engine/render/Graphics.h"
 
 void QualitySettingsManager::Init() {
     Time::TargetFrameRate = 300;
-    if (DataManager::FirstTimer)
+    if (PlayerState::FirstTimer)
         SettingsManager::data().SetHD(Device::Model != "iPhone3,1" &&
                                       !(Device::IsPhone && Device::MemoryMegabytes < 700));
     UpdateQualityLevel();

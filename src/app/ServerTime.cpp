@@ -1,24 +1,17 @@
 #include "app/ServerTime.h"
 
-#include "app/Startup.h"
+#include <utility>
+
+#include "core/StartupState.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "online/MultiplayerManager.h"
 
-bool ServerTime::Initialized = false;
-Signal<> ServerTime::Updated;
-RoutineHandle ServerTime::ServerTimeRequest;
-DateTime ServerTime::ServerSundayTime;
-DateTime ServerTime::RefreshLeaderboardTime;
-TimeSpan ServerTime::_offset;
-TimeSpan ServerTime::_localZoneTime;
-bool ServerTime::_inFocus = false;
-DateTime ServerTime::_lastKnownTime;
-
 DateTime ServerTime::Now() {
+    static bool isTold = false;
     if (!Initialized) {
-        Log::Info("Using ServerTime.Now before it's initialized!");
+        if (!std::exchange(isTold, true)) Log::Info("Using ServerTime.Now before it's initialized!");
         return DateTime::UtcNow();
     }
     return _inFocus ? DateTime::UtcNow() - _offset : _lastKnownTime;
@@ -40,7 +33,7 @@ void ServerTime::Invalidate() {
 
 void ServerTime::UpdateServerTime() {
     ServerTimeRequest.Stop();
-    ServerTimeRequest = Startup::MB->StartRoutine(GetServerTime());
+    ServerTimeRequest = StartupState::MB->StartRoutine(GetServerTime());
 }
 
 Routine ServerTime::GetServerTime() {

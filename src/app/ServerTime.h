@@ -18,15 +18,15 @@ public:
     static void ServerTimeCallback(bool bSuc, const std::string& szUrl, int nResultCode,
                                    const std::string& szBody, int other);
 
-    static bool Initialized;  // the server has answered once
-    static Signal<> Updated;
-    static RoutineHandle ServerTimeRequest;
-    static DateTime ServerSundayTime;
-    static DateTime RefreshLeaderboardTime;
+    static inline bool Initialized = false;  // the server has answered once
+    static inline Signal<> Updated;
+    static inline RoutineHandle ServerTimeRequest;
+    static inline DateTime ServerSundayTime;
+    static inline DateTime RefreshLeaderboardTime;
 
 private:
-    static TimeSpan _offset;  // the device's clock minus the server's
-    static TimeSpan _localZoneTime;
-    static bool _inFocus;
-    static DateTime _lastKnownTime;
+    static inline TimeSpan _offset;  // the device's clock minus the server's
+    static inline TimeSpan _localZoneTime;
+    static inline bool _inFocus = false;
+    static inline DateTime _lastKnownTime;
 };

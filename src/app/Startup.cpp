@@ -32,10 +32,6 @@ using FrameWork::ModuleManager;
 
 static const Registered<Startup> registered("Startup");
 
-Ref<Startup> Startup::instance;
-Ref<AsyncProcessor> Startup::MB;
-bool Startup::Initialized = false;
-
 void Startup::Describe(Fields& fields) { fields("defaultScreenType", defaultScreenType); }
 
 void Startup::SetCamerasEnabled(bool setEnabled) {

@@ -1,16 +1,14 @@
 #pragma once
 
-#include "core/AsyncProcessor.h"
+#include "core/StartupState.h"
 #include "ui/GameScreenType.h"
 
 // The root of the game's scene: brings everything up, and passes on the frames, the focus and the end.
-class Startup : public Component {
+class Startup : public Component, public StartupState {
 public:
     static constexpr int FrameOrder = -2;  // before everything else
 
-    static Ref<Startup> instance;
-    static Ref<AsyncProcessor> MB;  // hosts what outlives its screen
-    static bool Initialized;        // the services are up: the game may save
+    static inline Ref<Startup> instance;
 
     static void SetCamerasEnabled(bool setEnabled);
     static void RegSubModule();

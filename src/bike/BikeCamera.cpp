@@ -7,7 +7,7 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Smoothing.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 static const Registered<BikeCamera> bikeCamera("BikeCamera");
 static const Registered<FollowMainCamera> followCamera("FollowMainCamera");
@@ -120,7 +120,7 @@ void BikeCamera::AdjustPosition(vec2 place, float timeDelta) {
 }
 
 void BikeCamera::OnPhysicsStep() {
-    if (!GameManager::AllReady || !target || _crashReset) return;
+    if (!RaceState::AllReady || !target || _crashReset) return;
     Ref<RigidBody> body = target->Get<RigidBody>();
     if (!body) return;
     float speed = body->Velocity().x;

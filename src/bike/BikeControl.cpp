@@ -17,7 +17,8 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "garage/BikeUpgrades.h"
-#include "race/GameManager.h"
+#include "garage/BoostState.h"
+#include "race/RaceState.h"
 #include "rewards/AchievementData.h"
 
 static const Registered<BikeControl> registered("BikeControl");
@@ -75,9 +76,9 @@ void BikeControl::SetStats(const std::shared_ptr<BikeUpgrades>& upgrades,
     BikeSettings.NewSettings.BikeGravity = upgrades->GetJumps();
 }
 
-void BikeControl::SetEffects(BoostManager::BoostType type, bool state) {
-    if (type == BoostManager::BoostType::Invincibility) Utils::Active(_shieldVisual, state);
-    if (type == BoostManager::BoostType::Nitro) Utils::Active(_nitroVisual, state);
+void BikeControl::SetEffects(BoostState::BoostType type, bool state) {
+    if (type == BoostState::BoostType::Invincibility) Utils::Active(_shieldVisual, state);
+    if (type == BoostState::BoostType::Nitro) Utils::Active(_nitroVisual, state);
 }
 
 void BikeControl::RecheckBoostVisual() {
@@ -87,7 +88,7 @@ void BikeControl::RecheckBoostVisual() {
 
 void BikeControl::ActivateShield() {
     ShieldInUse = true;
-    ShieldTimer = static_cast<float>(GameManager::InvincibilityTime);
+    ShieldTimer = static_cast<float>(RaceState::InvincibilityTime);
 }
 
 void BikeControl::ActivateDeathCollider() {
@@ -127,8 +128,8 @@ void BikeControl::Reset() {
     if (Ragdoll) Ragdoll->Reset();
     if (_spineCorrection) _spineCorrection->Reset();
     ShieldTimer = 0;
-    SetEffects(BoostManager::BoostType::Nitro, false);
-    SetEffects(BoostManager::BoostType::Invincibility, false);
+    SetEffects(BoostState::BoostType::Nitro, false);
+    SetEffects(BoostState::BoostType::Invincibility, false);
 }
 
 void BikeControl::PutWheelsInPlace() {
@@ -228,16 +229,15 @@ void BikeControl::OnPhysicsStep() {
         _spineCorrection->OnFixedUpdate(InputReverse, InputAccelerometerX, BodyVelocityX, IsBraking);
 }
 
-static bool PlayerHasFinished() { return GameManager::playerState && GameManager::playerState->finished; }
+static bool PlayerHasFinished() { return RaceState::playerState && RaceState::playerState->finished; }
 
 void BikeControl::BurnBoosters(float dt) {
     // A ghost shows its nitro as it was recorded; the player's boosters are none of its business.
-    bool isActive =
-        Player ? BoostManager::CheckIfBoostActive(BoostManager::BoostType::Nitro) : NitroAmount > 0;
+    bool isActive = Player ? BoostState::CheckIfBoostActive(BoostState::BoostType::Nitro) : NitroAmount > 0;
     if (!InputNitro || InAntiNitroZone || !isActive || PlayerHasFinished()) {
         StopNitro();
     } else if (Fly) {
-        SetEffects(BoostManager::BoostType::Nitro, false);
+        SetEffects(BoostState::BoostType::Nitro, false);
         if (!_nitroFly && Player) AudioController::StopSound("NitroActive");
         if (!_nitroFly) _usingNitro = false;
         _nitroFly = true;
@@ -246,19 +246,19 @@ void BikeControl::BurnBoosters(float dt) {
         _nitroFly = false;
         if (NitroAmount > 0) {
             NitroAmount -= 0.25f * dt;
-            if (Player) BoostManager::GetBoost(BoostManager::BoostType::Nitro).Amount -= 0.25f * dt;
+            if (Player) BoostState::GetBoost(BoostState::BoostType::Nitro).Amount -= 0.25f * dt;
             _nitroAccelerationMultiplier = BikeSettings.SpeedSetting.NitroAccelerationCoef;
             _nitroSpeedMultiplier = BikeSettings.SpeedSetting.NitroSpeedCoef;
             if (!_usingNitro && Player) AudioController::PlaySound("NitroActive", 0);
             _usingNitro = true;
-            SetEffects(BoostManager::BoostType::Nitro, true);
+            SetEffects(BoostState::BoostType::Nitro, true);
         } else {
             StopNitro();
         }
     }
     if (!ShieldInUse) return;
     ShieldTimer -= dt;
-    SetEffects(BoostManager::BoostType::Invincibility, ShieldTimer > 0);
+    SetEffects(BoostState::BoostType::Invincibility, ShieldTimer > 0);
     if (ShieldTimer > 0) return;
     ShieldTimer = 0;
     ShieldInUse = false;
@@ -268,7 +268,7 @@ void BikeControl::StopNitro() {
     _nitroAccelerationMultiplier = _nitroSpeedMultiplier = 1;
     if (_usingNitro && Player) AudioController::StopSound("NitroActive");
     _usingNitro = false;
-    SetEffects(BoostManager::BoostType::Nitro, false);
+    SetEffects(BoostState::BoostType::Nitro, false);
 }
 
 void BikeControl::ApplyAirDrag(float dt) {

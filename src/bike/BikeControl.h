@@ -7,7 +7,7 @@
 #include "bike/BikeSettings.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
-#include "garage/BoostManager.h"
+#include "garage/BoostState.h"
 
 class AngleCorrectionTest;
 class BikeDeathTrigger;
@@ -30,7 +30,7 @@ public:
 
     void SetStats(const std::shared_ptr<BikeUpgrades>& upgrades,
                   const std::shared_ptr<BikeFeatures>& features);
-    void SetEffects(BoostManager::BoostType type, bool state);
+    void SetEffects(BoostState::BoostType type, bool state);
     void RecheckBoostVisual();
     void ActivateShield();
     void ActivateDeathCollider();

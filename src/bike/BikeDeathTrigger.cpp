@@ -4,6 +4,7 @@
 #include "bike/RagdollBehaviour.h"
 #include "data/BikeData.h"
 #include "engine/physics/Collider.h"
+#include "garage/BoostState.h"
 #include "race/GameManager.h"
 
 static const Registered<BikeDeathTrigger> registered("BikeDeathTrigger");
@@ -22,7 +23,7 @@ void BikeDeathTrigger::OnTriggerExit(Collider&) {
 void BikeDeathTrigger::SetDeath() {
     BikeControl* bike = GameManager::playerControl.Get();
     if (!bike) return;
-    Boost& shield = BoostManager::GetBoost(BoostManager::BoostType::Invincibility);
+    Boost& shield = BoostState::GetBoost(BoostState::BoostType::Invincibility);
     if (shield.Activated && shield.Amount > 0 && !bike->ShieldInUse) {
         bike->ActivateShield();
         shield.Amount -= 1;

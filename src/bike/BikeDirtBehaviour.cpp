@@ -7,7 +7,7 @@
 #include "bike/BikeWheelSensors.h"
 #include "data/GameSettings.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 static const Registered<BikeDirtBehaviour> registered("BikeDirtBehaviour");
 
@@ -116,7 +116,7 @@ void BikeDirtBehaviour::Entered(bool isFront, const Contact& contact) {
     Wheel& wheel = Of(isFront);
     if (!wheel.Landing) return;
     MoveTo(*wheel.Landing, contact);
-    if (wheel.HasFlown && !GameManager::underWater) {
+    if (wheel.HasFlown && !RaceState::underWater) {
         wheel.HasFlown = false;
         wheel.Landing->Play();
     }
@@ -129,10 +129,10 @@ void BikeDirtBehaviour::Stayed(bool isFront, const Contact& contact) {
 }
 
 void BikeDirtBehaviour::OnFrame() {
-    if (!_bike || !_record || !GameManager::playerState) return;
+    if (!_bike || !_record || !RaceState::playerState) return;
     if (_bike->Airtime > _record->MinAirTime()) _front.HasFlown = _rear.HasFlown = true;
     bool drives = _bike->InputTouchRight || _bike->InputReverse || _bike->InputNitro;
-    bool emits = drives && !GameManager::underWater;
+    bool emits = drives && !RaceState::underWater;
     bool isFast = _bike->BodyVelocity > _record->DirtSpeedThreshold();
     for (Wheel* wheel : {&_front, &_rear}) {
         if (wheel->Smoke) wheel->Smoke->ToggleEmission(emits);

@@ -11,7 +11,7 @@
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/render/Display.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 static const Registered<BikeInputDevice> registered("BikeInputDevice");
 
@@ -121,7 +121,7 @@ void BikeInputDevice::StartRecord() {
 void BikeInputDevice::Reset() {
     _didReset = true;
     Log();
-    GameManager::UpdatePlayerRacemeter = true;
+    RaceState::UpdatePlayerRacemeter = true;
 }
 
 const GameReplay& BikeInputDevice::GetReplay() {

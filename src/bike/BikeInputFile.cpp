@@ -7,6 +7,7 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/RagdollBehaviour.h"
+#include "garage/BoostState.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
@@ -117,7 +118,7 @@ void BikeInputFile::PlayEvents(int number) {
     for (const BoosterEventData& event : Replay.BoostEvents) {
         if (event.Frame != number) continue;
         bool isActive = event.Lifecycle == EventLifecycle::Start;
-        using Boost = BoostManager::BoostType;
+        using Boost = BoostState::BoostType;
         std::pair<Boost, bool*> flags[] = {{Boost::Revive, &control->ReviveActive},
                                            {Boost::Invincibility, &control->InvincibilityActive},
                                            {Boost::Nitro, &control->NitroActive}};

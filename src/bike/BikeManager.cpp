@@ -9,6 +9,7 @@
 #include "bike/BikeInputFile.h"
 #include "bike/BikeStateData.h"
 #include "bike/BikeWheelTrigger.h"
+#include "bike/GameReplay.h"
 #include "bike/RagdollBehaviour.h"
 #include "bike/RiderAnimationControl.h"
 #include "bike/RiderBoosterBehaviour.h"
@@ -26,10 +27,6 @@
 #include "online/MultiplayerManager.h"
 
 static const Registered<BikeInput> registered("BikeInput");
-
-Ref<SceneObject> BikeManager::PlayerBike;
-Ref<SceneObject> BikeManager::AIBike;
-int BikeManager::aiCount = 0;
 
 static constexpr float GhostAlpha = 0.45f;
 

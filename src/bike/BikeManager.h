@@ -18,9 +18,9 @@ public:
                          const std::string& inputData, std::shared_ptr<BikeRecord> bikeRecord);
     static void Strip(SceneObject& t, const SceneObject& temp);  // until only a moving picture is left
 
-    static Ref<SceneObject> PlayerBike;
-    static Ref<SceneObject> AIBike;
-    static int aiCount;
+    static inline Ref<SceneObject> PlayerBike;
+    static inline Ref<SceneObject> AIBike;
+    static inline int aiCount = 0;
 
 private:
     static void SetUpPlayer(SceneObject& root, const std::shared_ptr<LocationRecord>& locationRecord,

@@ -4,7 +4,8 @@
 #include "core/Utils.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "garage/BoostState.h"
+#include "race/RaceState.h"
 
 static const Registered<BikeResetForces> resetForces("BikeResetForces");
 static const Registered<BikeSafetyCollider> safetyCollider("BikeSafetyCollider");
@@ -27,7 +28,7 @@ void BikeResetForces::Reset() {
 void BikeSafetyCollider::Describe(Fields& fields) { fields("_deathCollider", _deathCollider); }
 
 void BikeSafetyCollider::OnPhysicsStep() {
-    BikeControl* bike = GameManager::playerControl.Get();
+    BikeControl* bike = RaceState::playerControl.Get();
     if (!bike || !_deathCollider || !bike->WheelA || !bike->WheelB) return;
     vec2 back(bike->WheelB->Position());
     vec2 along = vec2(bike->WheelA->Position()) - back;
@@ -42,7 +43,7 @@ void ReviveBehaviour::Describe(Fields& fields) {
 }
 
 void ReviveBehaviour::OnFrame() {
-    const Boost& boost = BoostManager::GetBoost(BoostManager::BoostType::Revive);
+    const Boost& boost = BoostState::GetBoost(BoostState::BoostType::Revive);
     Utils::Active(_revive, boost.Amount > 0 && boost.Activated);
     if (boost.Amount > 0 && _target) Object().SetPosition(_target->Position() + _offset);
 }
@@ -54,6 +55,6 @@ void InvincibilityBehaviour::Describe(Fields& fields) {
 }
 
 void InvincibilityBehaviour::OnFrame() {
-    Utils::Active(_invincibility, BoostManager::CheckIfBoostActive(BoostManager::BoostType::Invincibility));
+    Utils::Active(_invincibility, BoostState::CheckIfBoostActive(BoostState::BoostType::Invincibility));
     if (_target) Object().SetPosition(_target->Position() + _offset);
 }

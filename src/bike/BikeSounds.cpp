@@ -11,7 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 #include "ui/UIManager.h"
 
 static const Registered<BikeSounds> registered("BikeSounds");
@@ -59,7 +59,7 @@ static bool IsOn(std::initializer_list<GameScreenType> screens) {
 
 bool BikeSounds::IsWanted() const {
     using Screen = GameScreenType;
-    return SettingsManager::data().GetSfx() && GameManager::initialized &&
+    return SettingsManager::data().GetSfx() && RaceState::initialized &&
            IsOn({Screen::Game, Screen::Pause, Screen::PreGame, Screen::PostGame, Screen::PreGamePause,
                  Screen::Crash, Screen::MultiplayerPreGame, Screen::MultiplayerGame, Screen::MultiplayerPause,
                  Screen::MultiplayerCrash, Screen::MultiplayerPostGameFriend,
@@ -75,7 +75,7 @@ void BikeSounds::OnFrame() {
 }
 
 void BikeSounds::PlayLanding() const {
-    bool isDead = GameManager::playerState && GameManager::playerState->dead;
+    bool isDead = RaceState::playerState && RaceState::playerState->dead;
     bool isInWater = frontWheelTrigger->collName == "WaterZone" || backWheelTrigger->collName == "WaterZone";
     if (bikeControl->Enabled() && bikeControl->Justlanded && !isDead && !isInWater)
         AudioController::PlaySound("BikeLanding", 0);
@@ -90,7 +90,7 @@ void BikeSounds::ShiftGear() {
 void BikeSounds::ChooseClip() {
     using Screen = GameScreenType;
     const BikeControl& bike = *bikeControl;
-    if (GameManager::playerState && GameManager::playerState->dead) return PlayThisInstead(SAfterCrash);
+    if (RaceState::playerState && RaceState::playerState->dead) return PlayThisInstead(SAfterCrash);
     if (IsOn({Screen::Pause, Screen::PreGame, Screen::PostGame, Screen::PreGamePause,
               Screen::MultiplayerPreGame, Screen::MultiplayerPause, Screen::MultiplayerPostGameFriend,
               Screen::MultiplayerPostGameLeague, Screen::MultiplayerPostGameRevanche,

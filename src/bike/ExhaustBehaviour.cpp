@@ -11,7 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 static const Registered<ExhaustBehaviour> exhaust("ExhaustBehaviour");
 static const Registered<FakeAmortTest> strut("FakeAmortTest");
@@ -52,10 +52,10 @@ void ExhaustBehaviour::OnFrame() {
     if (!_bike) return;
     bool isFast = _bike->BodyVelocity > (_record ? _record->ExhauseSpeedThreshold() : 15);
     bool drives = _bike->InputTouchRight || _bike->InputReverse || _bike->InputNitro;
-    bool isDead = GameManager::playerState && GameManager::playerState->dead;
-    if (!GameManager::underWater && drives && !isFast && !isDead && std::fabs(_bike->Airtime) < 0.01f) {
+    bool isDead = RaceState::playerState && RaceState::playerState->dead;
+    if (!RaceState::underWater && drives && !isFast && !isDead && std::fabs(_bike->Airtime) < 0.01f) {
         TurnOn();
-    } else if (GameManager::underWater || isFast || !drives || _bike->Airtime > 0) {
+    } else if (RaceState::underWater || isFast || !drives || _bike->Airtime > 0) {
         StopEmission();
     }
 }

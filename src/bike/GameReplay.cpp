@@ -4,12 +4,14 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
+#include "garage/BoostState.h"
+
 using Json = nlohmann::ordered_json;
 
 // --- Events ---
 
 void GameReplay::FindEvents() {
-    using Boost = BoostManager::BoostType;
+    using Boost = BoostState::BoostType;
     Stunts.clear();
     BoostEvents.clear();
     CrashEvents.clear();
@@ -145,7 +147,7 @@ ReplayData ReplayData::FromJson(std::string_view text) {
                               Get<int>(record, "Frame")};
     });
     data.Replay.BoostEvents = ReadList<BoosterEventData>(replay, "BoostEvents", [](const Json& record) {
-        return BoosterEventData{GetEnum<BoostManager::BoostType>(record, "Type", 4),
+        return BoosterEventData{GetEnum<BoostState::BoostType>(record, "Type", 4),
                                 GetEnum<EventLifecycle>(record, "Lifecycle", 3), Get<int>(record, "Frame")};
     });
     data.Replay.CrashEvents = ReadList<CrashEventData>(replay, "CrashEvents", [](const Json& record) {

@@ -6,7 +6,7 @@
 
 #include "bike/TrickNotification.h"
 #include "core/extensions/DoubleVector2.h"
-#include "garage/BoostManager.h"
+#include "garage/BoostState.h"
 
 // A ride as it was recorded, one frame for each physics step.
 struct ReplayFrameData {
@@ -45,7 +45,7 @@ struct StuntEventData {
 };
 
 struct BoosterEventData {
-    BoostManager::BoostType Type = BoostManager::BoostType::None;
+    BoostState::BoostType Type = BoostState::BoostType::None;
     EventLifecycle Lifecycle = EventLifecycle::None;
     int Frame = 0;
 };

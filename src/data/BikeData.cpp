@@ -5,9 +5,9 @@
 
 #include "core/Utils.h"
 #include "core/persistance/Settings.h"
-#include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
+#include "data/PlayerState.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 
@@ -200,7 +200,7 @@ static constexpr const char* FileAdvice =
 
 void BikeData::Save() {
     auto bike =
-        DataManager::AdBikeWatched ? std::exchange(DataManager::AdBikeWatched, nullptr) : _selectedBike;
+        PlayerState::AdBikeWatched ? std::exchange(PlayerState::AdBikeWatched, nullptr) : _selectedBike;
     try {
         if (bike) bike->Save();
     } catch (const std::exception& error) {

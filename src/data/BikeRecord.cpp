@@ -3,20 +3,20 @@
 #include <stdexcept>
 
 #include "core/Utils.h"
+#include "core/resources/AtlasHelper.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/storage/Files.h"
-#include "level/LevelManager.h"
 
 // --- Its looks ---
 
 static Ref<Sprite> FindSprite(const char* sheet, const std::string& icon) {
     return icon.empty()
                ? Ref<Sprite>()
-               : LevelManager::GetSprite(std::string("visuals/Sprites/GUI_sprites/") + sheet, Trim(icon));
+               : AtlasHelper::GetSprite(std::string("visuals/Sprites/GUI_sprites/") + sheet, Trim(icon));
 }
 
 Ref<Sprite> BikeGarageRecord::GetIconSprite(const std::shared_ptr<BikeRecord>& record) const {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/persistance/Settings.h"
 #include "data/Localization.h"
@@ -84,8 +84,8 @@ static Routine CheckSoon(Ref<BikeRequirementInfo> requirement) {
 }
 
 void BikeRequirementInfo::RunAsyncCheck() {
-    if (Startup::MB) {
-        Startup::MB->StartRoutine(CheckSoon(this));
+    if (StartupState::MB) {
+        StartupState::MB->StartRoutine(CheckSoon(this));
     } else {
         CheckIfCompleted();
     }

@@ -1,24 +1,20 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 
-#include "bike/GameReplay.h"
-#include "core/collections/OrderedList.h"
+#include "data/PlayerState.h"
 #include "engine/base/Action.h"
-#include "engine/base/DateTime.h"
-#include "garage/BoostRecord.h"
-#include "garage/PlayerLevels.h"
 
 class BikeRecord;
+struct GameReplay;
+struct ReplayData;
+class RecordKeys;
 enum class RaceType;
 
 // Everything that the player has and has reached, and the file in which it is kept.
-class DataManager {
+class DataManager : public PlayerState {
 public:
-    using ReplayData = ::ReplayData;
-
     // --- Loading, saving, starting over ---
     static void Init() { LoadData(); }
     static void LoadData();
@@ -27,20 +23,24 @@ public:
     static void Flush();     // saves everything, once the game has started up and read what there was
     static void ResetAllPlayerInfo();
 
+    // `app/PlayerFiles` answers with what all parts of the game keep, so that the data needn't know them.
+    static inline Signal<RecordKeys&> Listing;  // the values of the save file
+    static inline Signal<> SettingDefaults;
+    static inline Signal<> Loading;  // what has files of its own
+    static inline Signal<> Saving;
+    static inline Signal<> Clearing;
+
     // --- Coins and stars ---
     static int Coins() { return _coins; }
     static void SetCoins(int coins);  // what is earned counts for the achievement
     static int CoinsWOAchievement() { return _coins; }
     static void SetCoinsWOAchievement(int coins);
-    static Signal<int> CoinEarnedEvent;  // with the new balance, just before it holds
+    static inline Signal<int> CoinEarnedEvent;  // with the new balance, just before it holds
     static int Stars() { return _stars; }
     static void SetStars(int stars);
     static int StarsToAnimate() { return _starsToAnimate; }
     static void SetStarsToAnimate(int stars) { _starsToAnimate = stars < 0 ? 0 : stars; }
     static void CompareStars();  // the levels' stars are what counts
-    static int StarsTotal;
-    static int RecountStars;
-    static int CoinsInLastLevel;
     static int MPTypeUlock() { return _MPTypeUlock; }
     static void SetMPTypeUlock(int type) { _MPTypeUlock = type; }
     static bool ShowLanding() { return true; }
@@ -49,9 +49,10 @@ public:
     static std::string AssemblePath(const std::string& fileName, bool singlePlayer);
     static std::string AssemblePath(const std::string& fileName, RaceType type);
     // `bytes` gets the ride as it is also sent to the server. A ride with a second life isn't kept.
-    static bool SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay, std::string& bytes,
-                                   RaceType gameType);
-    static bool SaveRankBikeGhost(const std::string& gameName, const GameReplay& replay, std::string& bytes);
+    static bool SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay, float time,
+                                   std::string& bytes, RaceType gameType);
+    static bool SaveRankBikeGhost(const std::string& gameName, const GameReplay& replay, float time,
+                                  std::string& bytes);
     static std::shared_ptr<ReplayData> LoadLevelBikeGhost();  // an empty ride if its file is damaged
 
     // --- Where things are kept ---
@@ -67,66 +68,13 @@ public:
     static std::string BikePartFilePath();
     static constexpr const char* LevelFolder = "LevelsTarvo/";  // among the packed resources
 
-    // --- Tables ---
-    static Data::OrderedList<int, PlayerXPLevelRecord> PlayerXPLevels;
-    static Data::OrderedList<int, PlayerMultiplayerLevelRecord> PlayerMultiplayerLevels;
-    static Data::OrderedList<std::string, BoostRecord> Boosts;
-    static std::map<std::string, std::string> _singleSelectedBike;  // the bike of each level's best ride
-
-    // --- Progress ---
-    static int PlayerXP;
-    static int PlayerXPLevel;
-    static int RaceCount;
-    static int SPRaceCount;
-    static int MPRaceCount;
-    static int LastUnlockedChapter;
-    static int MaxMultiplayerLevelReached;
-    static int GarageShowCount;
-    static std::string SeenCompletionGratsAt;  // the last level, as its button id
-    static std::string LastLevelButtonId;
-
-    // --- What the player has seen and taken ---
-    static bool ShowedMultiplayerFreeCoins;
-    static DateTime ShowedMultiplayerFreeCoinsTimeStamp;
-    static bool ShowedWoFPointers;
-    static bool FirstStore;
-    static bool FreeCoinsReceived;
-    static bool MultiplayerFreeCoinsReceived;
-    static bool DailySpinSeen;
-    static bool MultiplayerSeen;
-    static bool RankModeSeen;
-    static bool HasCheckedPopups;  // in this run
-    static int ReviveTutorialSeen;
-    static int ShieldTutorialSeen;
-    static int NitroTutorialSeen;
-    static int RestartTipSeen;
-    static bool HasRatedUs;
-    static int RateUsShowCount;
-    static int RateUsShowedAtSP;
-    static int RateUsShowedAtMP;
-    static bool AcceptedPrivacy;
-
-    // --- Tickets and draws ---
-    static int TicketsOwned;
-    static int FreeTicketsOwned;
-    static int DailySpinSeed;
-    static int SubscriptionSeed;
-    static int DailySpinMultiplier;
-
-    // --- This installation ---
-    static DateTime FirstLaunchTimestamp;
-    static DateTime LastCloseTimestamp;
-    static std::string Country;
-    static bool FirstTimer;  // nothing had been saved before this run
-    static bool SavingInProgress;
-    static std::shared_ptr<BikeRecord> AdBikeWatched;  // to be saved next
-
 private:
+    friend struct PlayerFiles;
     static void _Flush();
 
-    static bool _hasLoaded;
-    static int _coins;
-    static int _stars;
-    static int _starsToAnimate;
-    static int _MPTypeUlock;
+    static inline bool _hasLoaded = false;
+    static inline int _coins = 0;
+    static inline int _stars = 0;
+    static inline int _starsToAnimate = 0;
+    static inline int _MPTypeUlock = 0;
 };

@@ -8,8 +8,6 @@
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 
-LocationData LocationManager::locationData;
-
 // --- The records' fields ---
 
 void DirtSettings::Describe(Fields& fields) {

@@ -112,5 +112,5 @@ public:
 class LocationManager {
 public:
     static const LocationData::Records& DefineLocations();
-    static LocationData locationData;
+    static inline LocationData locationData;
 };

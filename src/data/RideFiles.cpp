@@ -1,5 +1,6 @@
 // Where rides are kept, and how they are saved and loaded.
 
+#include "bike/GameReplay.h"
 #include "core/SaveFileOperations.h"
 #include "core/Utils.h"
 #include "data/BikeData.h"
@@ -9,9 +10,9 @@
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "engine/storage/Files.h"
+#include "garage/BoostState.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
-#include "race/GameManager.h"
 
 using qvt::core::saveio::SaveFileOperations;
 
@@ -38,25 +39,25 @@ static std::string PathOf(const std::string& gameName, const LevelRecord& level,
 }
 
 // A ride of the selected level and bike, as its file and the server hold it.
-static bool Pack(const GameReplay& replay, std::string& bytes) {
+static bool Pack(const GameReplay& replay, float time, std::string& bytes) {
     bytes.clear();
     auto bike = BikeLineupManager::data().GetSelected();
     if (!LevelLineupManager::data().SelectedRecord() || !bike) return false;
-    ReplayData ride{replay, RoundEven(GameManager::TimeElapsed(), 2), bike->ID()};
+    ReplayData ride{replay, RoundEven(time, 2), bike->ID()};
     std::string packed;
     if (!SaveFileOperations::GetCompressedBytes(ride.ToJson(), packed)) return false;
     bytes = std::string(1, '\0') + packed;
     return true;
 }
 
-bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay,
+bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay, float time,
                                      std::string& bytes, RaceType gameType) {
-    if (!Pack(replay, bytes)) {
+    if (!Pack(replay, time, bytes)) {
         Utils::LogWarning("跳过直接下一关11");
         return false;
     }
     for (const BoosterEventData& event : replay.BoostEvents)
-        if (event.Type == BoostManager::BoostType::Revive) {
+        if (event.Type == BoostState::BoostType::Revive) {
             Utils::LogWarning("使用了复活道具");
             return false;
         }
@@ -64,9 +65,10 @@ bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameRepl
     return !path.empty() && Files::Write(path, bytes);
 }
 
-bool DataManager::SaveRankBikeGhost(const std::string& gameName, const GameReplay& replay,
+bool DataManager::SaveRankBikeGhost(const std::string& gameName, const GameReplay& replay, float time,
                                     std::string& bytes) {
-    return Pack(replay, bytes) && Files::Write(Files::Folder() + "/rank-rides/" + gameName + ".bytes", bytes);
+    return Pack(replay, time, bytes) &&
+           Files::Write(Files::Folder() + "/rank-rides/" + gameName + ".bytes", bytes);
 }
 
 // The name of the ride that the ghost of this level follows; none if it has no ghost.

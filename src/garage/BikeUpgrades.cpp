@@ -9,7 +9,6 @@
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "engine/storage/Files.h"
-#include "race/GameManager.h"
 #include "rewards/AchievementData.h"
 
 static constexpr const char* FileEnding = "_bikeUpgrades";

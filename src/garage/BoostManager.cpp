@@ -4,18 +4,13 @@
 
 #include "analytics/TAManager.h"
 #include "bike/BikeControl.h"
-#include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/PlayerState.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
-#include "level/LevelManager.h"
-#include "race/GameManager.h"
+#include "level/LevelState.h"
+#include "race/RaceState.h"
 #include "rewards/AchievementData.h"
-
-std::map<int, Boost> BoostManager::_boosts;
-std::string BoostManager::_currentLevelId;
-bool BoostManager::_finishedLevel = false;
-bool BoostManager::_firstUseItem = false;
 
 void BoostManager::InitBoosts() {
     auto make = [](float charge, int chapter) {
@@ -29,10 +24,10 @@ void BoostManager::InitBoosts() {
 bool BoostManager::IsTutorial() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     if (level && (level->IsMultiplayer() || level->IsRankPlayer())) return false;
-    switch (LevelManager::CurrentChapter) {
-        case 2: return DataManager::ReviveTutorialSeen < 2;
-        case 3: return DataManager::ShieldTutorialSeen < 2;
-        case 4: return DataManager::NitroTutorialSeen < 2;
+    switch (LevelState::CurrentChapter) {
+        case 2: return PlayerState::ReviveTutorialSeen < 2;
+        case 3: return PlayerState::ShieldTutorialSeen < 2;
+        case 4: return PlayerState::NitroTutorialSeen < 2;
         default: return false;
     }
 }
@@ -58,8 +53,8 @@ void BoostManager::ActivateBoost(BoostType type) {
     boost.UsedInLevel = true;
     boost.Amount = boost.DefaultValue;
     SetBikeFlag(type, true);
-    if (type == BoostType::Nitro && GameManager::playerControl)
-        GameManager::playerControl->NitroAmount = boost.Amount;
+    if (type == BoostType::Nitro && RaceState::playerControl)
+        RaceState::playerControl->NitroAmount = boost.Amount;
 }
 
 void BoostManager::CountFirstUse(Boost& boost, bool sameLevel) {
@@ -73,7 +68,7 @@ void BoostManager::CountFirstUse(Boost& boost, bool sameLevel) {
 }
 
 void BoostManager::SetBikeFlag(BoostType type, bool active) {
-    BikeControl* bike = GameManager::playerControl.Get();
+    BikeControl* bike = RaceState::playerControl.Get();
     if (!bike) return;
     if (type == BoostType::Invincibility) bike->InvincibilityActive = active;
     if (type == BoostType::Revive) bike->ReviveActive = active;
@@ -107,39 +102,22 @@ void BoostManager::ResetAllBoosts() {
 }
 
 bool BoostManager::CheckIfBoostUnlocked(BoostType type) {
-    return GetBoost(type).Bought || GetBoost(type).UnlocksAfter < DataManager::LastUnlockedChapter;
+    return GetBoost(type).Bought || GetBoost(type).UnlocksAfter < PlayerState::LastUnlockedChapter;
 }
 
-void BoostManager::Load(const JsonNode& section) {
+void BoostManager::ListKeys(RecordKeys& keys) {
     Boost& nitro = GetBoost(BoostType::Nitro);
     Boost& revive = GetBoost(BoostType::Revive);
     Boost& invincibility = GetBoost(BoostType::Invincibility);
-    nitro.Count = section["nitro"].AsInt();
-    revive.Count = section["revive"].AsInt();
-    invincibility.Count = section["invincibility"].AsInt();
-    nitro.Bought = section["nitBought"].AsBool();
-    revive.Bought = section["revBought"].AsBool();
-    invincibility.Bought = section["invBought"].AsBool();
-    nitro.FirstUse = section["nitFirstUse"].AsInt();
-    revive.FirstUse = section["revFirstUse"].AsInt();
-    invincibility.FirstUse = section["invFirstUse"].AsInt();
-}
-
-JsonNode BoostManager::Save() {
-    const Boost& nitro = GetBoost(BoostType::Nitro);
-    const Boost& revive = GetBoost(BoostType::Revive);
-    const Boost& invincibility = GetBoost(BoostType::Invincibility);
-    JsonNode section;
-    section.Set("nitro", nitro.Count);
-    section.Set("revive", revive.Count);
-    section.Set("invincibility", invincibility.Count);
-    section.Set("revBought", revive.Bought);
-    section.Set("invBought", invincibility.Bought);
-    section.Set("nitBought", nitro.Bought);
-    section.Set("revFirstUse", revive.FirstUse);
-    section.Set("invFirstUse", invincibility.FirstUse);
-    section.Set("nitFirstUse", nitro.FirstUse);
-    return section;
+    keys("nitro", nitro.Count);
+    keys("revive", revive.Count);
+    keys("invincibility", invincibility.Count);
+    keys("revBought", revive.Bought);
+    keys("invBought", invincibility.Bought);
+    keys("nitBought", nitro.Bought);
+    keys("revFirstUse", revive.FirstUse);
+    keys("invFirstUse", invincibility.FirstUse);
+    keys("nitFirstUse", nitro.FirstUse);
 }
 
 // --- For the reports ---

@@ -3,16 +3,17 @@
 #include <algorithm>
 
 #include "core/extensions/EngineUiExtensions.h"
-#include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
+#include "data/PlayerState.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "level/LevelManager.h"
-#include "race/GameManager.h"
+#include "garage/BoostManager.h"
+#include "level/LevelState.h"
+#include "race/RaceState.h"
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
 
@@ -137,7 +138,7 @@ bool BoosterContainerBehaviour::IsTutorial() { return !IsAgainstOthers() && Boos
 bool BoosterContainerBehaviour::CorrectBooster(BoostType type) {
     static const std::map<int, BoostType> taught = {
         {2, BoostType::Revive}, {3, BoostType::Invincibility}, {4, BoostType::Nitro}};
-    auto lesson = taught.find(LevelManager::CurrentChapter);
+    auto lesson = taught.find(LevelState::CurrentChapter);
     return lesson != taught.end() && lesson->second != type && IsTutorial();
 }
 
@@ -156,7 +157,7 @@ void BoosterContainerBehaviour::OnEnable() {
             continue;
         }
         bool isBarred = type == BoostType::Revive && IsAgainstOthers();
-        bool isAdvised = level && GameManager::TotalTimesRestarted >= RestartsBeforeAdvice &&
+        bool isAdvised = level && RaceState::TotalTimesRestarted >= RestartsBeforeAdvice &&
                          std::ranges::count(level->RecomBoosters, static_cast<int>(type)) > 0;
         booster->ChangeState(true, CorrectBooster(type), isAdvised && !isBarred, isBarred);
     }

@@ -1,11 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "garage/BoostManager.h"
-
-template <>
-inline constexpr std::string_view EnumNames<BoostManager::BoostType>[] = {"None", "Nitro", "Revive",
-                                                                          "Invincibility"};
+#include "garage/BoostState.h"
 
 // Picks a booster for the coming race, or tells why that can't be.
 class BoosterButtonBehaviour : public Component {
@@ -13,7 +9,7 @@ public:
     bool ActiveBoost = false;  // picked
     int UnlockaAt = 0;         // a chapter
 
-    BoostManager::BoostType BoosterType() const { return _boosterType; }
+    BoostState::BoostType BoosterType() const { return _boosterType; }
     void Refresh();
     void ChangeState(bool unlocked, bool tempLock, bool showRecommend, bool disableInMp);
 
@@ -31,7 +27,7 @@ private:
     Ref<SceneObject> _activeImage;  // while it is picked or at work
     Ref<SceneObject> _recommendedBooster;
     Ref<Label> _remaining;
-    BoostManager::BoostType _boosterType = BoostManager::BoostType::None;
+    BoostState::BoostType _boosterType = BoostState::BoostType::None;
     Ref<Image> _icon;
     Ref<Image> _lock;
     bool _locked = false;
@@ -44,7 +40,7 @@ private:
 class BoosterContainerBehaviour : public Component {
 public:
     static bool IsTutorial();
-    static bool CorrectBooster(BoostManager::BoostType type);  // true if it waits for another one
+    static bool CorrectBooster(BoostState::BoostType type);  // true if it waits for another one
 
     void Describe(Fields& fields) override;
     void OnEnable() override;

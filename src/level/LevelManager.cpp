@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "analytics/TAManager.h"
-#include "app/Startup.h"
 #include "bike/BikeManager.h"
+#include "core/StartupState.h"
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"
 #include "data/BikeData.h"
@@ -32,24 +32,6 @@
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
 
-std::string LevelManager::CurrentLevelName;
-int LevelManager::resetAdNums = 0;
-int LevelManager::CurrentChapter = 0;
-int LevelManager::loadingProgressPreObjects = 0;
-int LevelManager::namedObjectCount = 0;
-int LevelManager::objectsLoadedTotal = 0;
-int LevelManager::objectsLoadPerFrame = 0;
-int LevelManager::loadedSinceLastFrame = 0;
-bool LevelManager::isEditMode = false;
-bool LevelManager::loadedLevel = false;
-bool LevelManager::IsInLevel = false;
-bool LevelManager::IsShowResetAd = false;
-Ref<LevelVisibilityTracker> LevelManager::_tracker;
-RoutineHandle LevelManager::_loadLevelRoutine;
-RoutineHandle LevelManager::_deserializeSceneRoutine;
-std::vector<RoutineHandle> LevelManager::_deserializeObjectTrees;
-std::map<std::string, std::map<std::string, Ref<Sprite>>> LevelManager::spriteAtlasCache;
-
 // --- Loading ---
 
 void LevelManager::LoadLevel() {
@@ -64,7 +46,7 @@ void LevelManager::LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk
     DeleteParallax();
     Utils::Log("DataManager.RaceCount == " + ToText(DataManager::RaceCount));
     Time::Scale = 0;
-    _loadLevelRoutine = Startup::MB->StartRoutine(_LoadLevel(levelRecord, bulk));
+    _loadLevelRoutine = StartupState::MB->StartRoutine(_LoadLevel(levelRecord, bulk));
 }
 
 Routine LevelManager::_LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk) {
@@ -86,7 +68,7 @@ Routine LevelManager::_LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool 
 
     ++loadingProgressPreObjects;
     objectsLoadedTotal = 0;
-    _deserializeSceneRoutine = Startup::MB->StartRoutine(DeserializeScene(levelRecord->Name));
+    _deserializeSceneRoutine = StartupState::MB->StartRoutine(DeserializeScene(levelRecord->Name));
     co_await _deserializeSceneRoutine;
     if (!_isBuilt) {
         Refuse();
@@ -108,7 +90,7 @@ void LevelManager::Refuse() {
     Time::Scale = 1;
     UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
     UIManager::SwitchScreen(GameScreenType::Levels);
-    Startup::MB->DelayToNextFrame(Action<>::Free([] {  // notes don't outlive a change of screens
+    StartupState::MB->DelayToNextFrame(Action<>::Free([] {  // notes don't outlive a change of screens
         AlertManager::Instance().Call(
             Localization::Instance().Get("Alert:LevelDamaged", "This level can't be opened"),
             AlertType::Error);
@@ -182,7 +164,7 @@ Routine LevelManager::DeserializeScene(std::string levelName) {
     InstantiateParallax(level["sky"]);
     co_await NextFrame();
 
-    RoutineHandle tree = Startup::MB->StartRoutine(DeserializeObjectTree(geo, level["geo"]));
+    RoutineHandle tree = StartupState::MB->StartRoutine(DeserializeObjectTree(geo, level["geo"]));
     _deserializeObjectTrees.push_back(tree);
     co_await tree;
     _isBuilt = true;
@@ -209,7 +191,7 @@ Routine LevelManager::DeserializeObjectTree(Ref<SceneObject> objectContainer, Js
         }
         if (records[i]["children"].Count() == 0) continue;
         RoutineHandle children =
-            Startup::MB->StartRoutine(DeserializeObjectTree(object, records[i]["children"]));
+            StartupState::MB->StartRoutine(DeserializeObjectTree(object, records[i]["children"]));
         _deserializeObjectTrees.push_back(children);
         co_await children;
     }
@@ -254,21 +236,5 @@ void LevelManager::ResetTracker() {
 // --- Sprites ---
 
 Ref<Sprite> LevelManager::GetSprite(const std::string& atlasName, const std::string& spriteName) {
-    auto sheet = spriteAtlasCache.find(atlasName);
-    if (sheet == spriteAtlasCache.end()) {
-        std::map<std::string, Ref<Sprite>> sprites;
-        for (const Ref<Sprite>& sprite : Resources::LoadAll<Sprite>(atlasName))
-            sprites[sprite->Name()] = sprite;
-        if (sprites.empty()) {
-            Utils::LogError("Ev, tiek prasiits spraits \"" + spriteName + "\" no neeksisteejosha atlasa \"" +
-                            atlasName + "\" !");
-            return {};
-        }
-        sheet = spriteAtlasCache.emplace(atlasName, std::move(sprites)).first;
-    }
-    auto sprite = sheet->second.find(spriteName);
-    if (sprite != sheet->second.end()) return sprite->second;
-    Utils::LogError("Ev, tiek prasiits neeksisteejoshs spraits \"" + spriteName +
-                    "\" no eksisteejosha atlasa \"" + atlasName + "\" !");
-    return {};
+    return AtlasHelper::GetSprite(atlasName, spriteName);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -8,13 +7,14 @@
 #include "engine/base/JsonNode.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Routine.h"
+#include "level/LevelState.h"
 
 class LevelRecord;
 class LevelVisibilityTracker;
 class SceneObject;
 
 // Loads the level that is raced, one step in each frame, and clears it away. There is one at a time.
-class LevelManager {
+class LevelManager : public LevelState {
 public:
     static void LoadLevel();  // the selected one
     static void LoadLevel(std::shared_ptr<LevelRecord> levelRecord,
@@ -31,19 +31,6 @@ public:
     static void ResetTracker();
     static void SetEditMode(bool edit) { isEditMode = edit; }
 
-    static std::string CurrentLevelName;
-    static int resetAdNums;
-    static int CurrentChapter;
-    static int loadingProgressPreObjects;  // of 3 steps before the level's objects
-    static int namedObjectCount;
-    static int objectsLoadedTotal;
-    static int objectsLoadPerFrame;
-    static int loadedSinceLastFrame;
-    static bool isEditMode;
-    static bool loadedLevel;
-    static bool IsInLevel;
-    static bool IsShowResetAd;
-
 private:
     static Routine _LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk);
     static void LoadBikes(const std::shared_ptr<LevelRecord>& level);
@@ -53,10 +40,9 @@ private:
     static void StopLoading();
     static void Refuse();
 
-    static Ref<LevelVisibilityTracker> _tracker;
-    static RoutineHandle _loadLevelRoutine;
-    static RoutineHandle _deserializeSceneRoutine;
-    static std::vector<RoutineHandle> _deserializeObjectTrees;
+    static inline Ref<LevelVisibilityTracker> _tracker;
+    static inline RoutineHandle _loadLevelRoutine;
+    static inline RoutineHandle _deserializeSceneRoutine;
+    static inline std::vector<RoutineHandle> _deserializeObjectTrees;
     static inline bool _isBuilt = false;
-    static std::map<std::string, std::map<std::string, Ref<Sprite>>> spriteAtlasCache;
 };

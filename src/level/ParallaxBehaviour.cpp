@@ -16,7 +16,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "level/ScreenPicture.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 static const Registered<ParallaxScrollObject> tile("ParallaxScrollObject");
 static const Registered<ParallaxBehaviour> parallax("ParallaxBehaviour");
@@ -193,14 +193,14 @@ void ParallaxBehaviour::NewUpdateParallax() {
         const SceneObject& eye = camera->Object();
         _layers->SetPosition(eye.Position() + eye.DirectionToWorld({0, 0, 10}) + _offset);
     }
-    if (!GameManager::initialized) return;
+    if (!RaceState::initialized) return;
     if (!_bike) {
         Ref<SceneObject> player = Scene::FindWithTag("Player");
         if (player) _bike = player->Get<BikeControl>();
         if (!_bike) return;
     }
     bool isDead =
-        GameManager::playerState && GameManager::playerState->dead && _bike->Ragdoll && _bike->Ragdoll->RBody;
+        RaceState::playerState && RaceState::playerState->dead && _bike->Ragdoll && _bike->Ragdoll->RBody;
     float height = isDead ? _bike->Ragdoll->RBody->Object().Position().y : _bike->Object().Position().y;
     float speed = isDead ? _bike->Ragdoll->RBody->Velocity().x : _bike->BodyVelocityX;
     float top = _bike->BikeSettings.SpeedSetting.MaxVelocityX;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/serialization/JSONHelper.h"
+#include "core/serialization/RecordKeys.h"
 #include "engine/base/Text.h"
 #include "engine/base/Triangulate.h"
 #include "engine/render/Mesh.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "level/Bezier.h"
-#include "objects/RecordKeys.h"
 
 static const Registered<PolyMesh> registered("PolyMesh");
 

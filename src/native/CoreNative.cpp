@@ -8,8 +8,6 @@
 
 namespace W7 {
 
-CallbackBlock CoreNative::memory;
-
 int CoreNative::w7core_init(const std::string& gameName, Listener& l, int maxStoreCount) {
     ObjectStore::Init(maxStoreCount);
     int handle = ObjectStore::Store(&l);

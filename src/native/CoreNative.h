@@ -24,7 +24,7 @@ public:
 
 private:
     static void OnReportRecord(int handle, const char* table, const char* data);
-    static CallbackBlock memory;
+    static inline CallbackBlock memory;
 };
 
 }  // namespace W7

@@ -8,8 +8,6 @@
 
 namespace W7 {
 
-CallbackBlock DlNative::memory;
-
 int DlNative::w7dl_install() {
     memory.Set(0, OnDlCallback);
     memory.Set(1, OnProgressCallback);

@@ -29,7 +29,7 @@ public:
 private:
     static void OnDlCallback(int handle, const char* url, const char* file, int code);
     static void OnProgressCallback(int handle, const char* url, unsigned downloaded, unsigned total);
-    static CallbackBlock memory;
+    static inline CallbackBlock memory;
 };
 
 }  // namespace W7

@@ -40,8 +40,6 @@ bool GDPRManager::CheckIfGDPRAgreedAdStayInformed() const {
 // --- The controller ---
 
 static const Registered<NodraGDPRUtils> registered("NodraGDPRUtils");
-Ref<NodraGDPRUtils> NodraGDPRUtils::Instance;
-Signal<bool> NodraGDPRUtils::onGDPRAgreeEvent;
 
 void NodraGDPRUtils::Initialize() {
     if (Instance) return;

@@ -25,8 +25,8 @@ private:
 class NodraGDPRUtils : public MessageReceiver {
 public:
     static void Initialize();
-    static Ref<NodraGDPRUtils> Instance;
-    static Signal<bool> onGDPRAgreeEvent;
+    static inline Ref<NodraGDPRUtils> Instance;
+    static inline Signal<bool> onGDPRAgreeEvent;
 
     void showGDPRDialog(const std::string& msgReceiverName);
     bool checkIsGDPREnforcedCountry() const;

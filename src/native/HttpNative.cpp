@@ -6,8 +6,6 @@
 
 namespace W7 {
 
-CallbackBlock HttpNative::memory;
-
 int HttpNative::w7http_install() {
     memory.Set(0, OnHttpCallback);
     return ::w7http_install(memory.Address(), CallbackBlock::MemorySize);

@@ -28,7 +28,7 @@ public:
 private:
     static void OnHttpCallback(int handle, bool bSuc, const char* url, int nResultCode, const char* body,
                                int other);
-    static CallbackBlock memory;
+    static inline CallbackBlock memory;
 };
 
 }  // namespace W7

@@ -5,10 +5,6 @@
 
 namespace W7 {
 
-std::mutex ObjectStore::_lock;
-std::vector<std::any> ObjectStore::objects;
-std::vector<int> ObjectStore::handles;
-
 void ObjectStore::Init(int maxObjects) {
     std::lock_guard guard(_lock);
     objects.assign(static_cast<std::size_t>(maxObjects) + 1, {});

@@ -16,9 +16,9 @@ public:
     static std::any Remove(int handle);
 
 private:
-    static std::mutex _lock;
-    static std::vector<std::any> objects;
-    static std::vector<int> handles;  // free ones, the next at the end
+    static inline std::mutex _lock;
+    static inline std::vector<std::any> objects;
+    static inline std::vector<int> handles;  // free ones, the next at the end
 };
 
 }  // namespace W7

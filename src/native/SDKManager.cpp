@@ -3,9 +3,6 @@
 #include "app/ServerTime.h"
 #include "native/GDPRManager.h"
 
-int ShareManager::FacebookShareCount = 0;
-int ShareManager::ShareCoinReward = 0;
-
 void SDKManager::CheckDayCount() {
     DateTime now = ServerTime::Now();
     if (now.Date() <= LastDay.Date()) return;

@@ -55,6 +55,6 @@ public:
     static void ShareToFacebookForFreeCoins() {}
     static void ShareToTwitterForFreeCoins() {}
 
-    static int FacebookShareCount;
-    static int ShareCoinReward;
+    static inline int FacebookShareCount = 0;
+    static inline int ShareCoinReward = 0;
 };

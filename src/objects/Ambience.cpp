@@ -8,7 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 // --- Puddles and piles of leaves ---
 
@@ -18,7 +18,7 @@ void BurstBehaviour::Reset() {
 }
 
 void BurstBehaviour::OnTriggerEnter(Collider& other) {
-    Ref<BikeControl> bike = GameManager::playerControl;
+    Ref<BikeControl> bike = RaceState::playerControl;
     if (triggered || !bike || std::abs(bike->BodyVelocityX) <= velocityThreshold) return;
     triggered = true;
     triggeringObjectName = other.Object().Name();

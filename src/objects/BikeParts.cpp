@@ -4,7 +4,7 @@
 #include "bike/BikeDeathTrigger.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 bool IsBikePart(const SceneObject& object) { return object.HasTag("Player") || object.HasTag("bike-part"); }
 
@@ -26,6 +26,6 @@ std::vector<Ref<RigidBody>> FindBikeParts() {
 }
 
 void KillRider() {
-    Ref<BikeControl> bike = GameManager::playerControl;
+    Ref<BikeControl> bike = RaceState::playerControl;
     if (bike && bike->DeathTrigger) bike->DeathTrigger->SetDeath();
 }

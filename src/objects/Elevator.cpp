@@ -5,7 +5,7 @@
 #include "bike/BikeControl.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 void ElevatorBehaviour::Describe(Fields& fields) {
     fields("_rBody", _rBody);
@@ -13,7 +13,7 @@ void ElevatorBehaviour::Describe(Fields& fields) {
 }
 
 void ElevatorBehaviour::SetWheelGravity(float scale) const {
-    Ref<BikeControl> bike = GameManager::playerControl;
+    Ref<BikeControl> bike = RaceState::playerControl;
     if (!bike) return;
     bike->WheelARbody->SetGravityScale(scale);
     bike->WheelBRbody->SetGravityScale(scale);

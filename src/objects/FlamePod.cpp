@@ -2,8 +2,9 @@
 
 #include "bike/BikeControl.h"
 #include "engine/scene/Fields.h"
+#include "garage/BoostState.h"
 #include "objects/BikeParts.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 void FlamePodBehaviour::Describe(Fields& fields) {
     fields("_flame", _flame);
@@ -29,7 +30,7 @@ void FlamePodBehaviour::Burn(bool on) {
 }
 
 void FlamePodBehaviour::OnFrame() {
-    if (!GameManager::AllReady) return;
+    if (!RaceState::AllReady) return;
     if (_colliding) CheckIfActivateShield();
     if (!Blink || _inBlink) return;
     _inBlink = true;
@@ -38,9 +39,8 @@ void FlamePodBehaviour::OnFrame() {
 
 // Whoever stays in the fire needs one shield after the other.
 void FlamePodBehaviour::CheckIfActivateShield() const {
-    Ref<BikeControl> bike = GameManager::playerControl;
-    if (bike && !bike->ShieldInUse &&
-        BoostManager::GetBoost(BoostManager::BoostType::Invincibility).Activated)
+    Ref<BikeControl> bike = RaceState::playerControl;
+    if (bike && !bike->ShieldInUse && BoostState::GetBoost(BoostState::BoostType::Invincibility).Activated)
         KillRider();
 }
 

@@ -1,10 +1,10 @@
 #include "objects/FollowsRider.h"
 
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 void FollowsRider::OnFrame() {
-    if (GameManager::player)
-        Object().SetPosition(vec3(vec2(GameManager::player->Position()), Object().Position().z));
+    if (RaceState::player)
+        Object().SetPosition(vec3(vec2(RaceState::player->Position()), Object().Position().z));
 }
 
 static const Registered<FollowsRider> registered("FollowsRider");

@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 // The first thing that would stop light on its way.
 static std::optional<RayHit> FindObstacle(vec2 from, vec2 to) {
@@ -56,7 +56,7 @@ void LaserBehaviour::AimSparks(vec2 from, vec2 to) {
 }
 
 void LaserBehaviour::OnFrame() {
-    if (!GameManager::AllReady || _waitForStart) return;
+    if (!RaceState::AllReady || _waitForStart) return;
     vec3 a = _emitterA->Position(), end = _emitterB->Position();
     if (_hasTarget)
         if (auto hit = FindObstacle(a, end)) end = vec3(hit->Point, end.z);

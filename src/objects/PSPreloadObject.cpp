@@ -2,8 +2,8 @@
 
 #include "core/Utils.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelManager.h"
-#include "race/GameManager.h"
+#include "level/LevelState.h"
+#include "race/RaceState.h"
 
 static constexpr float Near = 50;
 
@@ -13,9 +13,9 @@ void PSPreloadObject::Describe(Fields& fields) {
 }
 
 bool PSPreloadObject::IsRiderClose() const {
-    if (LevelManager::isEditMode) return true;
-    if (!GameManager::player || !GameManager::playerRider) return false;
-    return glm::distance(GameManager::playerRider->Position(), Object().Position()) < Near;
+    if (LevelState::isEditMode) return true;
+    if (!RaceState::player || !RaceState::playerRider) return false;
+    return glm::distance(RaceState::playerRider->Position(), Object().Position()) < Near;
 }
 
 void PSPreloadObject::Active(bool show) {

@@ -7,10 +7,11 @@
 #include "data/BikeData.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
+#include "garage/BoostState.h"
 #include "objects/BikeParts.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
-static const Boost& Shield() { return BoostManager::GetBoost(BoostManager::BoostType::Invincibility); }
+static const Boost& Shield() { return BoostState::GetBoost(BoostState::BoostType::Invincibility); }
 static bool HasShield() { return Shield().Activated && Shield().Amount > 0; }
 
 // --- What the level file says ---
@@ -34,7 +35,7 @@ void PSWater::Configure() { _polyCollider->SetPoints(_outline); }
 // --- In and out ---
 
 void PSWater::OnTriggerEnter(Collider& other) {
-    _bike = GameManager::playerControl;
+    _bike = RaceState::playerControl;
     if (!_bike) return;
     if (other.Object().HasTag("bike-part")) Enter(other.Object());
     if (other.Object().HasTag("PlayerHead")) Dive();
@@ -65,7 +66,7 @@ void PSWater::HideSplash() {
 }
 
 void PSWater::OnTriggerExit(Collider& other) {
-    if (other.Object().HasTag("PlayerHead")) GameManager::underWater = false;
+    if (other.Object().HasTag("PlayerHead")) RaceState::underWater = false;
     if (!other.Object().HasTag("bike-part")) return;
     if (--_wheelCollisionCount > 0) return;
     _inContact = false;
@@ -80,7 +81,7 @@ void PSWater::ChangeGravity() {
 // --- Under water ---
 
 void PSWater::Dive() {
-    GameManager::underWater = true;
+    RaceState::underWater = true;
     _timeUnderWater = 0;
     ExtendTime();
     ShowTimeLeft();
@@ -90,7 +91,7 @@ void PSWater::Dive() {
 void PSWater::ExtendTime() {
     _additionalMaxTime = 0;
     if (!HasShield()) return;
-    _additionalMaxTime = Shield().Amount * static_cast<float>(GameManager::InvincibilityTime);
+    _additionalMaxTime = Shield().Amount * static_cast<float>(RaceState::InvincibilityTime);
     if (_bike->ShieldInUse) {
         _additionalMaxTime += _bike->ShieldTimer;
     } else {
@@ -103,14 +104,13 @@ void PSWater::CheckIfActivateShield() {
 }
 
 void PSWater::ShowTimeLeft() const {
-    GameManager::timeUnderWater =
+    RaceState::timeUnderWater =
         static_cast<int>(std::floor(_maxTimeUnderWater + _additionalMaxTime - _timeUnderWater));
 }
 
 void PSWater::OnPhysicsStep() {
-    if (!GameManager::initialized || !_inContact || !GameManager::underWater || _wheelCollisionCount < 1)
-        return;
-    _bike = GameManager::playerControl;
+    if (!RaceState::initialized || !_inContact || !RaceState::underWater || _wheelCollisionCount < 1) return;
+    _bike = RaceState::playerControl;
     if (!_bike) return;
     if (!_isInvincible) {
         auto selected = BikeLineupManager::data().GetSelected();
@@ -133,14 +133,14 @@ void PSWater::Breathe() {
     ShowTimeLeft();
     if (_timeUnderWater <= _maxTimeUnderWater + _additionalMaxTime) return;
     KillRider();
-    GameManager::underWater = false;
+    RaceState::underWater = false;
 }
 
 void PSWater::Reset() {
     _timeUnderWater = 0;
     _splashOnce = true;
     _inContact = false;
-    GameManager::underWater = false;
+    RaceState::underWater = false;
     HideSplash();
 }
 

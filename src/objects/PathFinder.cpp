@@ -5,7 +5,7 @@
 #include "bike/BikeControl.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 void PathFinderBehaviour::Describe(Fields& fields) { fields("Target", Target); }
 
@@ -40,7 +40,7 @@ void PathFinderBehaviour::Start() {
 }
 
 void PathFinderBehaviour::OnCollisionEntered() {
-    Ref<BikeControl> bike = GameManager::playerControl;
+    Ref<BikeControl> bike = RaceState::playerControl;
     if (_collisionCount++ == 0 && bike && !Nodes.empty()) {
         float pull = PointTowardsNode(_movementTimer).x - Target->Object().Position().x;
         bike->BodyRbody->SetVelocity(bike->BodyRbody->Velocity() + vec2(pull, 0));
@@ -100,7 +100,7 @@ void PathFinderBehaviour::OnPhysicsStep() {
 }
 
 void PathFinderBehaviour::Travel() {
-    Ref<BikeControl> bike = GameManager::playerControl;
+    Ref<BikeControl> bike = RaceState::playerControl;
     if (_collisionCount > 0 && _movementTimer < MoveSpeed && bike) {
         vec2 pull = PointTowardsNode(MoveSpeed) - Target->Object().Position();
         bike->BodyRbody->SetVelocity(bike->BodyRbody->Velocity() + pull);

@@ -2,10 +2,6 @@
 
 #include "engine/scene/Fields.h"
 
-template <>
-inline constexpr std::string_view EnumNames<BoostManager::BoostType>[] = {"None", "Nitro", "Revive",
-                                                                          "Invincibility"};
-
 void CrateBehaviour::Describe(Fields& fields) {
     fields("count", count);
     fields("HasBooster", HasBooster);

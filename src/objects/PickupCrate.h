@@ -1,6 +1,6 @@
 #pragma once
 
-#include "garage/BoostManager.h"
+#include "garage/BoostState.h"
 #include "objects/ParameterSet.h"
 
 // What a crate holds: coins, or boosters of one type.
@@ -8,7 +8,7 @@ class CrateBehaviour : public Component {
 public:
     int count = 1;
     bool HasBooster = false;
-    BoostManager::BoostType boostType = BoostManager::BoostType::None;
+    BoostState::BoostType boostType = BoostState::BoostType::None;
 
     void Describe(Fields& fields) override;
 };

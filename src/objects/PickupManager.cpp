@@ -10,7 +10,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "garage/BoostManager.h"
-#include "level/LevelManager.h"
+#include "level/LevelState.h"
 #include "objects/PSCollectible.h"
 #include "objects/PSPreloadObject.h"
 #include "objects/PickupBehaviour.h"
@@ -18,15 +18,6 @@
 #include "race/GameManager.h"
 
 using BoostType = BoostManager::BoostType;
-
-int PickupManager::CoinsCollected = 0;
-int PickupManager::LandingBonuses = 0;
-int PickupManager::StuntBonuses = 0;
-bool PickupManager::RepeatedBonusLevel = false;
-int PickupManager::Money_5 = 5;
-int PickupManager::Money_10 = 10;
-int PickupManager::Money_20 = 20;
-std::map<std::string, std::vector<int>> PickupManager::cratesCollected;
 
 static const std::pair<BoostType, const char*> boosters[] = {
     {BoostType::Nitro, "Nitro"}, {BoostType::Revive, "Revive"}, {BoostType::Invincibility, "Invincibility"}};
@@ -108,7 +99,7 @@ static bool IsStillThere(const std::string& name) {
         if (name == boost.name) return !(progress->*boost.isGone);
     if (name != "CoinCrateOnce") return true;
     if (LevelLineupManager::data().SelectedRecord()->IsMultiplayer()) return false;
-    return LevelManager::isEditMode || !progress->CoinCrateCollected;
+    return LevelState::isEditMode || !progress->CoinCrateCollected;
 }
 
 static void PutBack(SceneObject& pickup) {

@@ -20,15 +20,15 @@ public:
     static void CashCratesIn();  // once, at the finish: gives the player the boosters
     static void GiveCoinsForTricks(int amount);
 
-    static int CoinsCollected;
-    static int LandingBonuses;
-    static int StuntBonuses;
-    static bool RepeatedBonusLevel;  // the finished level gives no stars any more
-    static int Money_5;
-    static int Money_10;
-    static int Money_20;
+    static inline int CoinsCollected = 0;
+    static inline int LandingBonuses = 0;
+    static inline int StuntBonuses = 0;
+    static inline bool RepeatedBonusLevel = false;  // the finished level gives no stars any more
+    static inline int Money_5 = 5;
+    static inline int Money_10 = 10;
+    static inline int Money_20 = 20;
 
 private:
     // The contents of each crate by its kind; booster crates by the booster's name.
-    static std::map<std::string, std::vector<int>> cratesCollected;
+    static inline std::map<std::string, std::vector<int>> cratesCollected;
 };

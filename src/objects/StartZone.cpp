@@ -5,11 +5,11 @@
 #include "data/LocationData.h"
 #include "engine/render/Renderer.h"
 #include "objects/BikeParts.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 void PSStart::OnTriggerEnter(Collider& other) {
-    if (!IsBikeSensor(other) || !GameManager::playerControl) return;
-    player = GameManager::playerControl;
+    if (!IsBikeSensor(other) || !RaceState::playerControl) return;
+    player = RaceState::playerControl;
     player->UseAccelerationStart = true;
 }
 

@@ -6,7 +6,7 @@
 #include "engine/base/Time.h"
 #include "engine/physics/Contact.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 // Many planks under two wheels are one rattle, not a drum roll.
 static constexpr double ShortestPause = 0.09;
@@ -14,8 +14,8 @@ static constexpr double ShortestPause = 0.09;
 static void Play(const SceneObject& thing, const std::string& sound) {
     constexpr float earshot = 26;
     static double last = -1;
-    if (!GameManager::AllReady || !GameManager::player || Time::Now - last < ShortestPause) return;
-    if (glm::distance(vec2(thing.Position()), vec2(GameManager::player->Position())) > earshot) return;
+    if (!RaceState::AllReady || !RaceState::player || Time::Now - last < ShortestPause) return;
+    if (glm::distance(vec2(thing.Position()), vec2(RaceState::player->Position())) > earshot) return;
     last = Time::Now;
     AudioController::PlaySound(sound, 0);
 }

@@ -4,7 +4,7 @@
 #include "bike/BikeControl.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 void PSWind::ListKeys(RecordKeys& keys) { keys("force", force); }
 
@@ -17,8 +17,8 @@ void PSWind::OnTriggerEnter(Collider& other) {
 }
 
 void PSWind::OnTriggerStay(Collider& other) {
-    if (!IsBikeSensor(other) || !GameManager::playerControl) return;
-    RigidBody& body = *GameManager::playerControl->BodyRbody;
+    if (!IsBikeSensor(other) || !RaceState::playerControl) return;
+    RigidBody& body = *RaceState::playerControl->BodyRbody;
     vec2 direction = Object().Right();
     float weight = body.GravityScale / 1.7f;  // of the usual one
     float onBody = _force + _force * 0.25f * (weight - 1);
@@ -50,7 +50,7 @@ void WindBehaviour::OnTriggerEnter(Collider&) { bikeParts = FindBikeParts(); }
 
 void WindBehaviour::OnTriggerStay(Collider&) {
     vec2 push = vec2(Object().Right()) * force;
-    if (GameManager::playerControl) GameManager::playerControl->BodyRbody->AddForce(push);
+    if (RaceState::playerControl) RaceState::playerControl->BodyRbody->AddForce(push);
     for (const Ref<RigidBody>& part : bikeParts)
         if (part) part->AddForce(push);
 }

@@ -1,36 +1,11 @@
 #include "online/MultiplayerManager.h"
 
-#include "data/DataManager.h"
 #include "data/Localization.h"
+#include "data/PlayerState.h"
 #include "engine/Device.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
 #include "rewards/AchievementData.h"
-
-std::shared_ptr<MPOpponent> MultiplayerManager::CurrentOpponent;
-std::shared_ptr<ReplayData> MultiplayerManager::EnemyReplayData;
-std::string MultiplayerManager::FBID = "0";
-std::string MultiplayerManager::MPID;
-std::string MultiplayerManager::ThirdMPID;
-std::string MultiplayerManager::PlayerID;
-bool MultiplayerManager::HasFB = false;
-bool MultiplayerManager::CanPlay = false;
-int MultiplayerManager::NumWins = 0;
-int MultiplayerManager::NumGames = 0;
-int MultiplayerManager::ChangedName = 0;
-int MultiplayerManager::MPLevel = 1;
-int MultiplayerManager::WeekCups = 0;
-int MultiplayerManager::RankScore = 0;
-int MultiplayerManager::CupsBefore = 0;
-int MultiplayerManager::WeekCupsBefore = 0;
-int MultiplayerManager::RankScoreBefore = 0;
-std::string MultiplayerManager::LastAskedForName;
-std::string MultiplayerManager::tempName;
-std::shared_ptr<BikePartRecord> MultiplayerManager::UpgradePartBonus;
-DateTime MultiplayerManager::UpgradePartsValidUntil;
-int MultiplayerManager::UpgradePartsRecieved = 0;
-int MultiplayerManager::_cups = 0;
-int MultiplayerManager::_winsInARow = 0;
 
 void MultiplayerManager::Init() {
     MPID = Preferences::GetText("MPID",
@@ -45,7 +20,7 @@ void MultiplayerManager::FBLogOut() {
     HasFB = false;
     NumWins = NumGames = _cups = _winsInARow = 0;
     MPLevel = 1;
-    DataManager::MaxMultiplayerLevelReached = 0;
+    PlayerState::MaxMultiplayerLevelReached = 0;
     Preferences::SetText("FBID", FBID);
     Preferences::SetInt("HasFB", 0);
     Preferences::Delete("MPID");

@@ -60,32 +60,32 @@ public:
     static int Cups() { return _cups; }
     static void SetCups(int cups);
 
-    static std::shared_ptr<MPOpponent> CurrentOpponent;
-    static std::shared_ptr<ReplayData> EnemyReplayData;
-    static std::string FBID;
-    static std::string MPID;
-    static std::string ThirdMPID;
-    static std::string PlayerID;
-    static bool HasFB;
-    static bool CanPlay;
-    static int NumWins;
-    static int NumGames;
-    static int ChangedName;
-    static int MPLevel;
-    static int WeekCups;
-    static int RankScore;
-    static int CupsBefore;  // as they were shown last
-    static int WeekCupsBefore;
-    static int RankScoreBefore;
-    static std::string LastAskedForName;
-    static std::string tempName;
-    static std::shared_ptr<BikePartRecord> UpgradePartBonus;
-    static DateTime UpgradePartsValidUntil;
-    static int UpgradePartsRecieved;
+    static inline std::shared_ptr<MPOpponent> CurrentOpponent;
+    static inline std::shared_ptr<ReplayData> EnemyReplayData;
+    static inline std::string FBID = "0";
+    static inline std::string MPID;
+    static inline std::string ThirdMPID;
+    static inline std::string PlayerID;
+    static inline bool HasFB = false;
+    static inline bool CanPlay = false;
+    static inline int NumWins = 0;
+    static inline int NumGames = 0;
+    static inline int ChangedName = 0;
+    static inline int MPLevel = 1;
+    static inline int WeekCups = 0;
+    static inline int RankScore = 0;
+    static inline int CupsBefore = 0;  // as they were shown last
+    static inline int WeekCupsBefore = 0;
+    static inline int RankScoreBefore = 0;
+    static inline std::string LastAskedForName;
+    static inline std::string tempName;
+    static inline std::shared_ptr<BikePartRecord> UpgradePartBonus;
+    static inline DateTime UpgradePartsValidUntil;
+    static inline int UpgradePartsRecieved = 0;
 
 private:
-    static int _cups;
-    static int _winsInARow;
+    static inline int _cups = 0;
+    static inline int _winsInARow = 0;
 };
 
 class GhostFallbackManager {

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "core/serialization/RecordKeys.h"
 #include "engine/base/DateTime.h"
-#include "engine/base/JsonNode.h"
 #include "online/MultiplayerManager.h"
 
 // Ranked races: locked until there is a server for them. Their sections of the save file are kept as they
@@ -12,28 +12,26 @@ class RankManager {
 public:
     static void Init();
     static void GetSundayTime() {}
-    static JsonNode Serialize();
-    static void Deserialize(const JsonNode& section);
+    static void ListKeys(RecordKeys& keys);
 
-    static std::shared_ptr<RankOpponent> currentOpponent;
-    static int rankCount;
-    static int winCount;
-    static int CurrentLevel;
-    static int Integral;
-    static int Section;
-    static int RaceStart;
-    static int BestLevel;
-    static bool dailyFirstEnter;
+    static inline std::shared_ptr<RankOpponent> currentOpponent;
+    static inline int rankCount = 0;
+    static inline int winCount = 0;
+    static inline int CurrentLevel = 1;
+    static inline int Integral = 0;
+    static inline int Section = 1;
+    static inline int RaceStart = 4;
+    static inline int BestLevel = 1;
+    static inline bool dailyFirstEnter = false;
 };
 
 class RankRewardManager {
 public:
-    static JsonNode Serialize() { return _section; }
-    static void Deserialize(const JsonNode& section) { _section = section ? section : JsonNode::Object(); }
+    static void ListKeys(RecordKeys& keys) { keys.All(_section); }
 
-    static DateTime lastSunday;
-    static DateTime LastRefreshTime;
+    static inline DateTime lastSunday;
+    static inline DateTime LastRefreshTime;
 
 private:
-    static JsonNode _section;
+    static inline JsonNode _section = JsonNode::Object();
 };

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/Startup.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeInputDevice.h"
 #include "bike/BikeStateData.h"
 #include "bike/ExhaustBehaviour.h"
 #include "bike/RagdollBehaviour.h"
+#include "core/StartupState.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
 #include "engine/base/Log.h"
@@ -17,65 +17,10 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "garage/BoostManager.h"
 #include "objects/PickupManager.h"
 #include "race/Timer.h"
-
-bool GameManager::initialized = false;
-bool GameManager::AllReady = false;
-bool GameManager::RaceStarted = false;
-bool GameManager::gamePaused = false;
-bool GameManager::HardReset = false;
-bool GameManager::_resetOnLevelInit = false;
-bool GameManager::FirstMultiplayerPause = true;
-bool GameManager::_resetTimer = false;
-bool GameManager::PausedDuringMP = false;
-bool GameManager::underWater = false;
-int GameManager::timeUnderWater = 0;
-bool GameManager::developmentMode = false;
-bool GameManager::developmentStatsMode = false;
-bool GameManager::LockButtons = false;
-bool GameManager::UpdatePlayerRacemeter = false;
-bool GameManager::UpdateAiRacemeter = false;
-bool GameManager::PreGameTutorialSeen = false;
-bool GameManager::CorrectBoosterSelected = false;
-bool GameManager::PostGameChestClaimable = false;
-int GameManager::multiPlayerRestarts = 0;
-int GameManager::singlePlayerRestarts = -1;
-int GameManager::InvincibilityTime = 3;
-int GameManager::TotalTimesRestarted = 0;
-int GameManager::TotalTimesCrashedOrDrowned = 0;
-int GameManager::FlipCount = 0;
-float GameManager::_checkpointReachTime = 0;
-int GameManager::_checkpointReachRestarts = 0;
-GameCommand GameManager::lastCommand = GameCommand::None;
-std::deque<GameCommand> GameManager::commandQueue;
-std::shared_ptr<LevelRecord> GameManager::LevelRecord;
-std::string GameManager::lastLoadedLevelName;
-std::string GameManager::SelectedLevelName;
-std::string GameManager::SelectedLevelNameNew;
-int GameManager::unlockedBike = -1;
-Ref<SceneObject> GameManager::start;
-vec3 GameManager::startPos;
-Ref<SceneObject> GameManager::player;
-Ref<BikeStateData> GameManager::playerState;
-Ref<BikeInputDevice> GameManager::playerInput;
-Ref<BikeControl> GameManager::playerControl;
-Ref<SceneObject> GameManager::ragdoll;
-Ref<SceneObject> GameManager::playerRider;
-Ref<ExhaustBehaviour> GameManager::exhaustBehaviour;
-Ref<SceneObject> GameManager::entityTrigger;
-Ref<SceneObject> GameManager::magnetTrigger;
-Ref<SceneObject> GameManager::ai;
-Ref<SceneObject> GameManager::crash;
-Ref<SceneObject> GameManager::crashAI;
-Ref<Timer> GameManager::timer;
-Bounds GameManager::levelBounds;
-std::map<int, CheckPointData> GameManager::Timecheckpoints;
-std::vector<Ref<SceneObject>> GameManager::checkpointZones;
-std::shared_ptr<BikeRecord> GameManager::RaceBike;
-std::vector<std::vector<Ref<SceneObject>>> GameManager::levelObjects;
-RoutineHandle GameManager::restartRoutine;
-bool GameManager::retriedWithGhost = false;
+#include "ui/UIManager.h"
 
 static constexpr int ConfigMultplayerRestarts = 9999;
 static std::vector<Ref<IGameCallback>> callbacks;
@@ -86,7 +31,7 @@ void GameManager::AddListener(Ref<IGameCallback> listener) {
 void GameManager::RemoveListener(Ref<IGameCallback> listener) { std::erase(callbacks, listener); }
 
 void GameManager::TellListeners(std::function<void(IGameCallback&)> tell) {
-    Startup::MB->DelayToNextFrame(Action<>::Free([tell] {
+    StartupState::MB->DelayToNextFrame(Action<>::Free([tell] {
         auto listeners = callbacks;
         for (const Ref<IGameCallback>& listener : listeners)
             if (listener) tell(*listener);
@@ -130,6 +75,7 @@ static Bounds BoundsOf(const SceneObject& object) {
 }
 
 void GameManager::Init(std::shared_ptr<::LevelRecord> levelRecord) {
+    UIManager::Leaving.AddOnce(&GameManager::SaveRideOnLeaving);
     initialized = true;
     LevelRecord = std::move(levelRecord);
     commandQueue.clear();

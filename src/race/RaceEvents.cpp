@@ -17,7 +17,8 @@
 #include "engine/base/Text.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
-#include "level/LevelManager.h"
+#include "garage/BoostState.h"
+#include "level/LevelState.h"
 #include "native/SDKManager.h"
 #include "objects/FinishLineBehaviour.h"
 #include "objects/PickupManager.h"
@@ -43,7 +44,7 @@ void GameManager::BikeJustDied() {
     playerState->dead = true;
     ++TotalTimesCrashedOrDrowned;
     AudioController::StopSound("NitroActive");
-    if (playerControl) playerControl->SetEffects(BoostManager::BoostType::Nitro, false);
+    if (playerControl) playerControl->SetEffects(BoostState::BoostType::Nitro, false);
     if (timer && IsTimedRace()) timer->TimerStop(true);
     if (exhaustBehaviour) exhaustBehaviour->StopEmission();
 
@@ -146,9 +147,9 @@ void GameManager::PlayerJustFinished() {
         playerControl->InputTouchRight = false;
         playerControl->InputTouchLeft = true;
     }
-    if (LevelManager::CurrentChapter == 2) DataManager::ReviveTutorialSeen = 2;
-    if (LevelManager::CurrentChapter == 3) DataManager::ShieldTutorialSeen = 2;
-    if (LevelManager::CurrentChapter == 4) DataManager::NitroTutorialSeen = 2;
+    if (LevelState::CurrentChapter == 2) DataManager::ReviveTutorialSeen = 2;
+    if (LevelState::CurrentChapter == 3) DataManager::ShieldTutorialSeen = 2;
+    if (LevelState::CurrentChapter == 4) DataManager::NitroTutorialSeen = 2;
     AnimateFinishFlag();
     AudioController::PlaySound("FinishLineCrossed", 0);
 
@@ -204,6 +205,13 @@ void GoogleAchievementHandler::DebugMultiPlayer(int count) {
 
 // --- The ride ---
 
+// Only that of a race among players; one's own race saves its best ride at the finish.
+void GameManager::SaveRideOnLeaving(GameScreenType next) {
+    if (next == GameScreenType::MultiplayerPostGame &&
+        UIManager::currentScreenType == GameScreenType::MultiplayerGame)
+        ExecuteCommand(GameCommand::SaveGameSP);
+}
+
 void GameManager::StopGhostRecording() {
     if (playerInput) playerInput->loggingCompleted = true;
 }
@@ -218,8 +226,8 @@ void GameManager::UpdateGhostAfterFocus(int frames) {
 static bool SaveRide(const std::string& name, std::string& content) {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     if (!GameManager::playerInput || !level) return false;
-    return DataManager::SaveLevelBikeGhost(name, GameManager::playerInput->GetReplay(), content,
-                                           level->RaceType);
+    return DataManager::SaveLevelBikeGhost(name, GameManager::playerInput->GetReplay(),
+                                           GameManager::TimeElapsed(), content, level->RaceType);
 }
 
 bool GameManager::SaveGameSingle(std::string& content) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/AudioController.h"
-#include "app/Startup.h"
 #include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeDirtBehaviour.h"
@@ -17,6 +16,7 @@
 #include "bike/RiderAnimationControl.h"
 #include "bike/RiderFlagBehaviour.h"
 #include "bike/UIInput.h"
+#include "core/StartupState.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
@@ -29,6 +29,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
+#include "garage/BoostManager.h"
 #include "level/LevelManager.h"
 #include "objects/PSCheckpoint.h"
 #include "objects/PSPreloadObject.h"
@@ -79,7 +80,7 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
     DropSpentBoosters();
     if (_resetOnLevelInit) UiManagerExtension::ShowingNameChange();
     restartRoutine.Stop();
-    restartRoutine = Startup::MB->StartRoutine(SettleBike(HardReset));
+    restartRoutine = StartupState::MB->StartRoutine(SettleBike(HardReset));
 }
 
 // --- Where the bike goes ---

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Text.h"
-
 void AchievementData::Increment(AchievementType type, double amount) {
     Amounts[static_cast<std::size_t>(type)] += amount;
     for (std::size_t i = _listeners.size(); i-- > 0;)
@@ -24,24 +22,10 @@ void AchievementData::RemoveListener(Ref<IAchievementDataCallback> listener) {
     std::erase(_listeners, listener);
 }
 
-JsonNode AchievementService::Serialize() {
-    std::vector<std::string> stages, amounts;
-    for (int stage : AchievementData::Instance().Stages) stages.push_back(ToText(stage));
-    for (double amount : AchievementData::Instance().Amounts) amounts.push_back(ToText(amount));
-    JsonNode section = JsonNode::Object();
-    section.Set("Stage", Join(stages, ","));
-    section.Set("Amount", Join(amounts, ","));
-    return section;
-}
-
-void AchievementService::Load(const JsonNode& section) {
-    if (!section.Has("Stage") || !section.Has("Amount")) return;
+void AchievementService::ListKeys(RecordKeys& keys) {
     AchievementData& data = AchievementData::Instance();
-    data.ClearCache();
-    std::vector<std::string> stages = Split(section["Stage"].AsText(), ","),
-                             amounts = Split(section["Amount"].AsText(), ",");
-    for (std::size_t i = 0; i < AchievementTypeCount; ++i) {
-        if (i < stages.size()) data.Stages[i] = ParseInt(stages[i]).value_or(0);
-        if (i < amounts.size()) data.Amounts[i] = ParseDouble(amounts[i]).value_or(0);
-    }
+    keys.Numbers("Stage", data.Stages);
+    keys.Numbers("Amount", data.Amounts);
+    // One is worth nothing without the other.
+    if (!keys.Has("Stage") || !keys.Has("Amount")) data.ClearCache();
 }

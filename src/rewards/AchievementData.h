@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/SingletonInstance.h"
-#include "engine/base/JsonNode.h"
+#include "core/serialization/RecordKeys.h"
 #include "engine/scene/EnumNames.h"
 
 enum class AchievementType {
@@ -78,6 +78,5 @@ private:
 // Their section of the save file.
 class AchievementService {
 public:
-    static JsonNode Serialize();
-    static void Load(const JsonNode& section);
+    static void ListKeys(RecordKeys& keys);
 };

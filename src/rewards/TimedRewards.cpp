@@ -5,27 +5,11 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 
-static DateTime DateOr(const JsonNode& node, const DateTime& fallback) {
-    return DateTime::Parse(node.AsText()).value_or(fallback);
-}
-
 // --- Chests ---
 
-int RewardChestManager::StarChest = 0;
-int RewardChestManager::LevelChest = 0;
-RewardChestType RewardChestManager::ClaimType = RewardChestType::Star;
-Action<> RewardChestManager::Claimed;
-
-JsonNode RewardChestManager::Serialize() {
-    JsonNode section = JsonNode::Object();
-    section.Set("Stars", StarChest);
-    section.Set("Level", LevelChest);
-    return section;
-}
-
-void RewardChestManager::Deserialize(const JsonNode& section) {
-    StarChest = section["Stars"].AsInt();
-    LevelChest = section["Level"].AsInt();
+void RewardChestManager::ListKeys(RecordKeys& keys) {
+    keys("Stars", StarChest);
+    keys("Level", LevelChest);
 }
 
 void RewardChestManager::SetClaimPanel(RewardChestType type, Action<> callback) {
@@ -35,37 +19,22 @@ void RewardChestManager::SetClaimPanel(RewardChestType type, Action<> callback) 
 
 // --- Daily check-in ---
 
-JsonNode DailyCheckInManager::Serialize() const {
-    JsonNode section = JsonNode::Object();
-    section.Set("RewardDay", RewardDay);
-    section.Set("LastCollect", LastCollect.Format());
-    section.Set("NextCollect", NextCollect.Format());
-    return section;
-}
-
-void DailyCheckInManager::Deserialize(const JsonNode& section) {
-    RewardDay = section["RewardDay"].AsInt();
-    if (section.Has("LastCollect")) LastCollect = DateOr(section["LastCollect"], ServerTime::LocalNow());
-    if (section.Has("NextCollect")) NextCollect = DateOr(section["NextCollect"], ServerTime::LocalNow());
+void DailyCheckInManager::ListKeys(RecordKeys& keys) {
+    keys("RewardDay", RewardDay);
+    keys.Date("LastCollect", LastCollect, {}, ServerTime::LocalNow());
+    keys.Date("NextCollect", NextCollect, {}, ServerTime::LocalNow());
 }
 
 // --- Offers ---
 
-int SpecialOfferManager::SpecialOfferId = 1;
-long long SpecialOfferManager::SpecialOfferTime = 0;
-
-void SpecialOfferManager::Init() { SpecialOfferId = 1; }
-
-JsonNode SpecialOfferManager::Serialize() {
-    JsonNode section = JsonNode::Object();
-    section.Set("SpecialOfferId", SpecialOfferId);
-    section.Set("SpecialOfferTime", SpecialOfferTime);
-    return section;
+void SpecialOfferManager::Init() {
+    SpecialOfferId = 1;
+    SpecialOfferTime = 0;
 }
 
-void SpecialOfferManager::Deserialize(const JsonNode& section) {
-    SpecialOfferId = section["SpecialOfferId"].AsInt();
-    SpecialOfferTime = section["SpecialOfferTime"].AsLong();
+void SpecialOfferManager::ListKeys(RecordKeys& keys) {
+    keys("SpecialOfferId", SpecialOfferId);
+    keys("SpecialOfferTime", SpecialOfferTime);
 }
 
 // --- Subscriber prizes ---
@@ -74,17 +43,10 @@ void SubscriptionService::SetDefaults() {
     LastDaily = LastWeekly = ServerTime::LocalNow() - TimeSpan::Hours(24);
 }
 
-JsonNode SubscriptionService::Serialize() const {
-    JsonNode section = JsonNode::Object();
-    section.Set("LastDaily", LastDaily.Format());
-    section.Set("LastWeekly", LastWeekly.Format());
-    return section;
-}
-
-void SubscriptionService::Deserialize(const JsonNode& section) {
+void SubscriptionService::ListKeys(RecordKeys& keys) {
     DateTime yesterday = ServerTime::LocalNow() - TimeSpan::Hours(24);
-    if (section.Has("LastDaily")) LastDaily = DateOr(section["LastDaily"], yesterday);
-    if (section.Has("LastWeekly")) LastWeekly = DateOr(section["LastWeekly"], yesterday);
+    keys.Date("LastDaily", LastDaily, yesterday);
+    keys.Date("LastWeekly", LastWeekly, yesterday);
 }
 
 // --- Daily missions ---
@@ -106,21 +68,13 @@ void DailyMissionData::RefreshNextTime() {
 
 void DailyMissionData::AddMissionProgress(const std::string& key) { ++taskProgress[key]; }
 
-JsonNode DailyMissionData::Serialize() const {
-    JsonNode section = JsonNode::Object();
-    section.Set("LastRefresh", LastRefresh.Format());
-    section.Set("NextRefresh", NextRefresh.Format());
-    section.Set("KeyCurFinishCount", FinishCount);
-    section.Set("KeyGetDailyReward", HasDailyReward ? "True" : "False");
-    section.Set("KeyMissionBubbleCount", BubbleCount);
-    return section;
-}
-
-void DailyMissionData::Deserialize(const JsonNode& section) {
-    if (section.Has("LastRefresh")) LastRefresh = DateOr(section["LastRefresh"], ServerTime::Now());
-    if (section.Has("NextRefresh")) NextRefresh = DateOr(section["NextRefresh"], ServerTime::Now());
-    if (section.Has("KeyCurFinishCount")) FinishCount = section["KeyCurFinishCount"].AsInt();
-    if (section.Has("KeyGetDailyReward")) HasDailyReward = section["KeyGetDailyReward"].AsBool();
-    if (section.Has("KeyMissionBubbleCount"))
-        BubbleCount = std::max(section["KeyMissionBubbleCount"].AsInt(), 0);
+void DailyMissionData::ListKeys(RecordKeys& keys) {
+    std::string hasReward = HasDailyReward ? "True" : "False";  // only this one is written so
+    keys.Date("LastRefresh", LastRefresh, {}, ServerTime::Now());
+    keys.Date("NextRefresh", NextRefresh, {}, ServerTime::Now());
+    keys("KeyCurFinishCount", FinishCount);
+    keys("KeyGetDailyReward", hasReward);
+    keys("KeyMissionBubbleCount", BubbleCount);
+    HasDailyReward = JsonNode(hasReward).AsBool();
+    BubbleCount = std::max(BubbleCount, 0);
 }

@@ -7,9 +7,9 @@
 
 #include "core/CachedPlayerPref.h"
 #include "core/SingletonInstance.h"
+#include "core/serialization/RecordKeys.h"
 #include "engine/base/Action.h"
 #include "engine/base/DateTime.h"
-#include "engine/base/JsonNode.h"
 #include "rewards/RewardType.h"
 
 // The rewards that come by the clock. What they keep in the save file is kept already; the features
@@ -19,22 +19,20 @@ enum class RewardChestType { Star = 0, Level = 1 };
 
 class RewardChestManager {
 public:
-    static JsonNode Serialize();
-    static void Deserialize(const JsonNode& section);
+    static void ListKeys(RecordKeys& keys);
     static bool CanClaim(RewardChestType) { return false; }
     static void SetClaimPanel(RewardChestType type, Action<> callback);
 
-    static int StarChest;  // the next one's place in its row
-    static int LevelChest;
-    static RewardChestType ClaimType;
-    static Action<> Claimed;
+    static inline int StarChest = 0;  // the next one's place in its row
+    static inline int LevelChest = 0;
+    static inline RewardChestType ClaimType = RewardChestType::Star;
+    static inline Action<> Claimed;
 };
 
 class DailyCheckInManager : public SingletonInstance<DailyCheckInManager> {
 public:
     void Init() {}
-    JsonNode Serialize() const;
-    void Deserialize(const JsonNode& section);
+    void ListKeys(RecordKeys& keys);
     bool CanCollectNext() const { return false; }
 
     int RewardDay = 0;
@@ -45,18 +43,16 @@ public:
 class SpecialOfferManager {
 public:
     static void Init();
-    static JsonNode Serialize();
-    static void Deserialize(const JsonNode& section);
+    static void ListKeys(RecordKeys& keys);
 
-    static int SpecialOfferId;
-    static long long SpecialOfferTime;
+    static inline int SpecialOfferId = 1;
+    static inline long long SpecialOfferTime = 0;
 };
 
 class SubscriptionService : public SingletonInstance<SubscriptionService> {
 public:
     void SetDefaults();
-    JsonNode Serialize() const;
-    void Deserialize(const JsonNode& section);
+    void ListKeys(RecordKeys& keys);
     bool CanReceiveDailyReward() const { return false; }
     bool CanReceiveWeeklyReward() const { return false; }
 
@@ -91,8 +87,7 @@ public:
     bool IsRefreshMission() const;
     void RefreshNextTime();  // and saves the player's data
     void AddMissionProgress(const std::string& key);
-    JsonNode Serialize() const;
-    void Deserialize(const JsonNode& section);
+    void ListKeys(RecordKeys& keys);
 
     std::map<std::string, int> taskProgress;
     std::map<std::string, bool> getReward;

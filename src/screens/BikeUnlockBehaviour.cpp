@@ -1,6 +1,6 @@
 #include "screens/BikeUnlockBehaviour.h"
 
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "race/GameManager.h"
@@ -9,7 +9,7 @@
 static const Registered<BikeUnlockBehaviour> registered("BikeUnlockBehaviour");
 
 void BikeUnlockBehaviour::OnCreate() {
-    if (!Startup::Initialized) return;
+    if (!StartupState::Initialized) return;
     SceneObject& panel = Object().Child(0);
     auto bind = [&](const char* name, void (BikeUnlockBehaviour::*action)()) {
         if (Ref<SceneObject> button = panel.Find(name))

@@ -12,7 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 #include "ui/NumberExtensions.h"
 
 static const Registered<CoinDisplayBehaviour> coinDisplay("CoinDisplayBehaviour");
@@ -138,7 +138,7 @@ std::string CoinTypeBehaviour::GetCoinTypeKeyValString(CoinType type) {
 
 int CoinTypeBehaviour::GetCharacterBonus() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
-    const auto& bike = GameManager::RaceBike;
+    const auto& bike = RaceState::RaceBike;
     if (!level || !bike || !bike->Features) return 0;
     double factor =
         level->IsBonus() ? bike->Features->GetExtraBonusCoins() : bike->Features->GetExtraSpCoins();

@@ -10,7 +10,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
-#include "level/LevelManager.h"
+#include "level/LevelState.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
 #include "rewards/AchievementData.h"
@@ -97,7 +97,7 @@ void GameBehaviour::OnFrame() {
     }
     AwardFlips();
     // Between a restart and the screen that follows it, the race stays paused.
-    if (GameManager::initialized && LevelManager::loadedLevel && GameManager::AllReady &&
+    if (GameManager::initialized && LevelState::loadedLevel && GameManager::AllReady &&
         GameManager::gamePaused)
         GameManager::ExecuteCommand(GameCommand::PauseOff);
     if (GameManager::playerState) FollowRace();

@@ -1,7 +1,7 @@
 #include "screens/InfoTip.h"
 
-#include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/PlayerState.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Fields.h"
 
@@ -64,12 +64,12 @@ void RestartInfoBehaviour::OnCreate() {
 void RestartInfoBehaviour::OnEnable() {
     InfoTip::OnEnable();
     constexpr int TimesShown = 2, RacesBefore = 3;
-    if (DataManager::RestartTipSeen >= TimesShown) return;
+    if (PlayerState::RestartTipSeen >= TimesShown) return;
     const LevelData& levels = LevelLineupManager::data();
     std::shared_ptr<LevelRecord> tenth = levels.GetLevelFromButtonID("10");
     bool isTooEarly =
-        levels.IsSelectedMultiplayer() ? DataManager::MPRaceCount < RacesBefore : !tenth || tenth->IsLocked();
+        levels.IsSelectedMultiplayer() ? PlayerState::MPRaceCount < RacesBefore : !tenth || tenth->IsLocked();
     if (isTooEarly) return;
     PressedInfo();
-    ++DataManager::RestartTipSeen;
+    ++PlayerState::RestartTipSeen;
 }

@@ -8,8 +8,6 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-bool LeavingGate::_isCredited = true;
-
 bool LeavingGate::IsAdDue() {
     return SDKManager::Instance().InterAdCount >= 2 && SDKManager::Instance().IsInterstitialVideoReady();
 }

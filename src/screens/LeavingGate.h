@@ -18,5 +18,5 @@ public:
     static void EndRace(GameScreenType screen);  // and goes there
 
 private:
-    static bool _isCredited;
+    static inline bool _isCredited = true;
 };

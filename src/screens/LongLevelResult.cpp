@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
-#include "data/DataManager.h"
+#include "data/PlayerState.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 #include "ui/ScreenAnimations.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -104,11 +104,11 @@ void PostGameLongBehaviour::OnCreate() {
 }
 
 void PostGameLongBehaviour::Actualize() {
-    if (GameManager::initialized) TrySetText(coinText, ToText(DataManager::CoinsInLastLevel));
+    if (RaceState::initialized) TrySetText(coinText, ToText(PlayerState::CoinsInLastLevel));
 }
 
 void PostGameLongBehaviour::OnEnable() {
-    if (!Startup::Initialized) return;
+    if (!StartupState::Initialized) return;
     Actualize();
     animationQueue.clear();
     for (std::size_t i = 0; i < sliderList.size(); ++i) {

@@ -1,12 +1,10 @@
 #include "screens/MainLevelsBehaviour.h"
 
-#include "core/Utils.h"
 #include "app/debug/DebugBehaviour.h"
+#include "core/Utils.h"
 #include "engine/scene/Fields.h"
 
 static const Registered<MainLevelsBehaviour> registered("MainLevelsBehaviour");
-
-Ref<MainLevelsBehaviour> MainLevelsBehaviour::Default;
 
 void MainLevelsBehaviour::Describe(Fields& fields) { fields("_touchBlocker", _touchBlocker); }
 

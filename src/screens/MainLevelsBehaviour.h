@@ -4,11 +4,12 @@
 
 #include "engine/scene/SceneObject.h"
 #include "rewards/RewardType.h"
+#include "ui/IHomeScreen.h"
 
 class GiftBoxUsageRecord;
 
 // The home screen. It shows no more than the list of levels yet, which opens by itself.
-class MainLevelsBehaviour : public Component {
+class MainLevelsBehaviour : public Component, public IHomeScreen {
 public:
     struct Data {
         bool PlayMain = false;
@@ -16,12 +17,16 @@ public:
         bool SplashAnimatorEnabled = false;  // it is being opened: nothing can be touched yet
         int SplashAnimation = 0;
     };
-    static Ref<MainLevelsBehaviour> Default;
+    static inline Ref<MainLevelsBehaviour> Default;
 
     void Init() {}
+    void Reinit() override {
+        Init();
+        UpdateViews({});
+    }
     void SetData(const Data& data) { UpdateViews(data); }
     void UpdateViews(const Data& data);
-    void ShowClaimPopup(RewardType, int, std::shared_ptr<GiftBoxUsageRecord>, Action<> onClaimed) {
+    void ShowClaimPopup(RewardType, int, std::shared_ptr<GiftBoxUsageRecord>, Action<> onClaimed) override {
         onClaimed();
     }
 

@@ -10,8 +10,8 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
-#include "level/LevelManager.h"
-#include "race/GameManager.h"
+#include "level/LevelState.h"
+#include "race/RaceState.h"
 #include "screens/PostGameBehaviour.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -79,7 +79,7 @@ std::shared_ptr<BikeRecord> PostGameNextBikeBehaviour::GetBikeForPostGame() {
 
 bool PostGameNextBikeBehaviour::CanGoToNextLevel() {
     const LevelData& levels = LevelLineupManager::data();
-    auto chapter = levels.GetChapters().find(LevelManager::CurrentChapter);
+    auto chapter = levels.GetChapters().find(LevelState::CurrentChapter);
     return chapter != levels.GetChapters().end() && !chapter->second.empty() &&
            chapter->second.back() != levels.SelectedRecord();
 }
@@ -149,7 +149,7 @@ void FinishTierPanelBehaviour::Describe(Fields& fields) {
 }
 
 int FinishTierPanelBehaviour::StarsEarned() {
-    return GameManager::playerState ? GameManager::playerState->starsEarned : 0;
+    return RaceState::playerState ? RaceState::playerState->starsEarned : 0;
 }
 
 void FinishTierPanelBehaviour::SetSpeed(std::size_t index, float speed) {

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/base/JsonNode.h"
+#include "core/serialization/RecordKeys.h"
 
 // Notices that wait for their screen.
 class NotificationCache {
 public:
     static void Create() { _section = JsonNode::Object(); }
-    static JsonNode Serialize() { return _section; }
-    static void Deserialize(const JsonNode& section) { _section = section; }
+    static void ListKeys(RecordKeys& keys) { keys.All(_section); }
 
 private:
-    static JsonNode _section;
+    static inline JsonNode _section = JsonNode::Object();
 };

@@ -6,11 +6,11 @@
 #include "bike/BikeControl.h"
 #include "bike/UIInput.h"
 #include "core/extensions/EngineUiExtensions.h"
-#include "data/DataManager.h"
+#include "data/PlayerState.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
@@ -55,7 +55,7 @@ void OnScreenControlBehaviour::Bind(const Ref<OnScreenControlButton>& button, co
 
 void OnScreenControlBehaviour::Lean(float way) const {
     UIInput::SetAxis(UIInput::VERTICAL, way);
-    if (GameManager::playerControl) GameManager::playerControl->PressedRotationButton = way != 0;
+    if (RaceState::playerControl) RaceState::playerControl->PressedRotationButton = way != 0;
 }
 
 void OnScreenControlBehaviour::OnEnable() {
@@ -97,7 +97,7 @@ void OnScreenControlBehaviour::OnFrame() {
 }
 
 void OnScreenControlBehaviour::ShowReverse() {
-    if (DataManager::LastUnlockedChapter <= 1) return TrySetSceneObjectActive(reverseButton, false);
+    if (PlayerState::LastUnlockedChapter <= 1) return TrySetSceneObjectActive(reverseButton, false);
     if (UIInput::GetAxis(UIInput::REVERSE) > 0 || UIInput::GetAxis(UIInput::BRAKE) > 0) {
         _time = 0;
         return TrySetSceneObjectActive(reverseButton, true);

@@ -1,8 +1,8 @@
 #include "screens/PickupBoosts.h"
 
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
-#include "data/DataManager.h"
+#include "data/PlayerState.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
@@ -48,7 +48,7 @@ void GameBoostToggleBehaviour::Init() {
 }
 
 const BoostRecord* GameBoostToggleBehaviour::Record() const {
-    const auto& boosts = DataManager::Boosts;
+    const auto& boosts = PlayerState::Boosts;
     return boosts.ContainsKey(key) ? &boosts[key] : nullptr;
 }
 
@@ -106,7 +106,7 @@ void GameBoostPanelBehaviour::OnCreate() {
 
 // Nobody finds them any more, so that the race keeps its view free of them.
 void GameBoostPanelBehaviour::OnEnable() {
-    if (!Startup::Initialized) return;
+    if (!StartupState::Initialized) return;
     for (const Ref<GameBoostToggleBehaviour>& toggle : boostToggleBehaviours) {
         toggle->ShowRecord();
         toggle->Object().SetActive(false);

@@ -6,14 +6,15 @@
 #include "bike/BikeControl.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
-#include "data/DataManager.h"
 #include "data/GameSettings.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
+#include "data/PlayerState.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "garage/BoostManager.h"
 #include "level/LevelManager.h"
 #include "native/SDKManager.h"
 #include "objects/PickupManager.h"
@@ -27,8 +28,6 @@ using EngineUiExtensions::TrySetSceneObjectActive;
 static const Registered<PreGameBehaviour> preGame("PreGameBehaviour");
 static const Registered<PreGameLoadingBehaviour> loading("PreGameLoadingBehaviour");
 static const Registered<PreGamePauseBehaviour> preGamePause("PreGamePauseBehaviour");
-
-bool PreGameLoadingBehaviour::MultiplayerReady = false;
 
 static bool IsRanked() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
@@ -74,7 +73,7 @@ void PreGameBehaviour::OnEnable() {
 void PreGameBehaviour::CheckReset() {
     if (!std::exchange(_checkOnce, false)) return;
     bool isHard = GameManager::HardReset;
-    bool offersBoosters = DataManager::LastUnlockedChapter > 1 || IsMultiplayer() || IsRanked();
+    bool offersBoosters = PlayerState::LastUnlockedChapter > 1 || IsMultiplayer() || IsRanked();
     TrySetActive(_checkpointBoosterPanel, !isHard && offersBoosters);
     TrySetActive(_regularPreGame, !isHard);
     TrySetActive(_gameContainer, isHard);
@@ -155,9 +154,9 @@ void PreGameBehaviour::ActivateBoosters() const {
 bool PreGameBehaviour::IsTutorial() {
     if (IsMultiplayer()) return false;
     switch (LevelManager::CurrentChapter) {
-        case 2: return DataManager::ReviveTutorialSeen < 2;
-        case 3: return DataManager::ShieldTutorialSeen < 2;
-        case 4: return DataManager::NitroTutorialSeen < 2;
+        case 2: return PlayerState::ReviveTutorialSeen < 2;
+        case 3: return PlayerState::ShieldTutorialSeen < 2;
+        case 4: return PlayerState::NitroTutorialSeen < 2;
         default: return false;
     }
 }

@@ -44,7 +44,7 @@ private:
 // How far a level has been loaded.
 class PreGameLoadingBehaviour : public Component {
 public:
-    static bool MultiplayerReady;
+    static inline bool MultiplayerReady = false;
 
     void Describe(Fields& fields) override;
     void OnEnable() override;

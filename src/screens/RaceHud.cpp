@@ -9,13 +9,13 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "garage/BoostManager.h"
+#include "garage/BoostState.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIButtons.h"
 
-using BoostType = BoostManager::BoostType;
+using BoostType = BoostState::BoostType;
 using EngineUiExtensions::TrySetActive;
 
 static const Registered<BoostersPanelBehaviour> boostersPanel("BoostersPanelBehaviour");
@@ -35,10 +35,10 @@ void BoostersPanelBehaviour::Describe(Fields& fields) {
 }
 
 void BoostersPanelBehaviour::OnFrame() {
-    const Boost& revive = BoostManager::GetBoost(BoostType::Revive);
-    TrySetActive(_nitro, BoostManager::CheckIfBoostActive(BoostType::Nitro));
+    const Boost& revive = BoostState::GetBoost(BoostType::Revive);
+    TrySetActive(_nitro, BoostState::CheckIfBoostActive(BoostType::Nitro));
     TrySetActive(_revive, revive.Activated && revive.Amount > 0);
-    TrySetActive(_invincibility, BoostManager::CheckIfBoostActive(BoostType::Invincibility));
+    TrySetActive(_invincibility, BoostState::CheckIfBoostActive(BoostType::Invincibility));
 }
 
 void BoostersUsedBehaviour::Describe(Fields& fields) {
@@ -53,7 +53,7 @@ void BoostersUsedBehaviour::SetData(int player) {
     if (boosts.size() != std::size(types) || (isOpponent && !opponent)) return;
     bool any = false;
     for (std::size_t i = 0; i < boosts.size(); ++i) {
-        bool isUsed = isOpponent ? opponent->BoostsUsed[i] : BoostManager::CheckIfBoostUsedInLevel(types[i]);
+        bool isUsed = isOpponent ? opponent->BoostsUsed[i] : BoostState::CheckIfBoostUsedInLevel(types[i]);
         TrySetActive(boosts[i], isUsed);
         any = any || isUsed;
     }
@@ -77,7 +77,7 @@ void ShieldHealthBehaviour::ShowAmount(int amount) {
 void ShieldHealthBehaviour::OnEnable() {
     _showRemaining = false;
     _loader->FillAmount = 0;
-    ShowAmount(static_cast<int>(BoostManager::GetBoost(BoostType::Invincibility).Amount));
+    ShowAmount(static_cast<int>(BoostState::GetBoost(BoostType::Invincibility).Amount));
 }
 
 void ShieldHealthBehaviour::OnFrame() {
@@ -85,7 +85,7 @@ void ShieldHealthBehaviour::OnFrame() {
         _loader->FillAmount -= Time::Delta / static_cast<float>(GameManager::InvincibilityTime);
         _showRemaining = _loader->FillAmount > 0;
     }
-    int amount = static_cast<int>(BoostManager::GetBoost(BoostType::Invincibility).Amount);
+    int amount = static_cast<int>(BoostState::GetBoost(BoostType::Invincibility).Amount);
     if (amount == _amount) return;
     ShowAmount(amount);
     _loader->FillAmount = 1;
@@ -98,13 +98,13 @@ void NitroButtonBehaviour::Describe(Fields& fields) {
 }
 
 void NitroButtonBehaviour::OnEnable() {
-    TrySetActive(_container, BoostManager::CheckIfBoostActive(BoostType::Nitro));
+    TrySetActive(_container, BoostState::CheckIfBoostActive(BoostType::Nitro));
     OnFrame();
 }
 
 // The gauge is a quarter of a ring.
 void NitroButtonBehaviour::OnFrame() {
-    _nitroAmount->FillAmount = BoostManager::GetBoost(BoostType::Nitro).Amount * 0.25f;
+    _nitroAmount->FillAmount = BoostState::GetBoost(BoostType::Nitro).Amount * 0.25f;
 }
 
 // --- Water ---
@@ -141,8 +141,6 @@ void CrashBehaviour::OnEnable() {
 void CrashBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
 
 // --- Cups ---
-
-bool CupDisplayBehaviour::ShouldAnimate = false;
 
 static void ScheduleFrom(int& before, int value) {
     before = value;

@@ -89,7 +89,7 @@ private:
 // Counts the player's cups and score of ranked races up to their new values, one after another.
 class CupDisplayBehaviour : public Component {
 public:
-    static bool ShouldAnimate;
+    static inline bool ShouldAnimate = false;
     // From such a value on, when it is shown next.
     static void ScheduleAnimationFromCups(int cups);
     static void ScheduleAnimationFromWeekCups(int cups);

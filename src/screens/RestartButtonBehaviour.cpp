@@ -4,7 +4,7 @@
 #include "bike/BikeStateData.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelManager.h"
+#include "level/LevelState.h"
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
@@ -39,8 +39,8 @@ void RestartButtonBehaviour::OnPointerUp(PointerEvent&) {
     _loader->FillAmount = 0;
     if (_timer >= HoldTime) return;
     constexpr int RestartsBetweenAds = 9;
-    LevelManager::IsShowResetAd = false;
-    if (++LevelManager::resetAdNums <= RestartsBetweenAds)
+    LevelState::IsShowResetAd = false;
+    if (++LevelState::resetAdNums <= RestartsBetweenAds)
         return GameManager::ExecuteCommand(GameCommand::Reset);
     _resetAd = true;
     UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);
@@ -54,8 +54,8 @@ void RestartButtonBehaviour::ShowAdInTheGame() {
 }
 
 void RestartButtonBehaviour::RestartAfterAd() {
-    LevelManager::resetAdNums = 0;
-    LevelManager::IsShowResetAd = true;
+    LevelState::resetAdNums = 0;
+    LevelState::IsShowResetAd = true;
     _resetAd = false;
     GameManager::ExecuteCommand(GameCommand::Reset);
 }

@@ -1,10 +1,10 @@
 #include "screens/ThrowCoinAtHUD.h"
 
-#include "data/DataManager.h"
+#include "data/PlayerState.h"
 #include "engine/base/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 static const Registered<ThrowCoinAtHUD> registered("ThrowCoinAtHUD");
 
@@ -36,14 +36,14 @@ float ThrowCoinAtHUD::DistanceTo(vec3 place) const {
 void ThrowCoinAtHUD::OnFrame() {
     Ref<Camera> camera = completed ? nullptr : GetInParents<Camera>();
     if (!camera) return;
-    bool isDrawn = DataManager::Boosts.ContainsKey("magnet") && DataManager::Boosts["magnet"].Active;
-    if (!isDrawn || playerReached || !GameManager::player) {
+    bool isDrawn = PlayerState::Boosts.ContainsKey("magnet") && PlayerState::Boosts["magnet"].Active;
+    if (!isDrawn || playerReached || !RaceState::player) {
         vec3 counter = toPosition * camera->HalfHeight;
         FlyTo(counter, toScale, toColor);
         if (DistanceTo(counter) < 0.1f) Reset();
         return;
     }
-    vec3 bike = camera->Object().ToLocal(GameManager::player->Position());
+    vec3 bike = camera->Object().ToLocal(RaceState::player->Position());
     FlyTo(bike, toScale * 1.5f, Lerp(toColor, fromColor, 0.5f));
     playerReached = DistanceTo(bike) < 1.3f;
 }

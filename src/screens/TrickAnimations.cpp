@@ -9,7 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 #include "race/Timer.h"
 
 static const Registered<TrickAnimationBehaviour> behaviour("TrickAnimationBehaviour");
@@ -59,7 +59,7 @@ std::string TrickAnimationBehaviour::TrickName(TrickType trickType, int count) {
 
 void TrickAnimationBehaviour::ShowTrickAward(const std::string& trickTitle, int reward,
                                              const Color& textColor, bool landing) {
-    if (!GameManager::playerState || GameManager::playerState->finished || trickTitle.empty()) return;
+    if (!RaceState::playerState || RaceState::playerState->finished || trickTitle.empty()) return;
     bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
     bool paysCoins = isMultiplayer || landing;
     if (isMultiplayer && !landing) reward *= 2;
@@ -74,8 +74,8 @@ void TrickAnimationBehaviour::ShowTrickAward(const std::string& trickTitle, int 
     if (!landing) AudioController::PlaySound("Trick", 0);
     if (paysCoins) {
         PickupManager::GiveCoinsForTricks(reward);
-    } else if (GameManager::timer) {
-        GameManager::timer->TrickBonus += static_cast<float>(reward);
+    } else if (RaceState::timer) {
+        RaceState::timer->TrickBonus += static_cast<float>(reward);
     }
 }
 
@@ -86,7 +86,7 @@ Routine TrickAnimationBehaviour::ShowManualTrickAward(TrickType type, int count)
 
 Routine TrickAnimationBehaviour::ShowIdleTrickAward() {
     co_await Seconds(0.1);
-    int id = GameManager::playerState ? GameManager::playerState->stuntID : -1;
+    int id = RaceState::playerState ? RaceState::playerState->stuntID : -1;
     bool isKnown = id >= 0 && id <= static_cast<int>(TrickType::Wheelie);
     co_await Seconds(TrickNotificationDelay);
     if (isKnown) ShowTrickAward(TrickName(static_cast<TrickType>(id)), 0, DefaultTextColor, false);

@@ -1,6 +1,6 @@
 #include "ui/AlertManager.h"
 
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
@@ -99,8 +99,8 @@ void AlertSetView::ClearMessages() {
 }
 
 void AlertSetView::Changed(GameScreenType) {
-    if (!Startup::MB) return;
+    if (!StartupState::MB) return;
     Action<> clear(this, &AlertSetView::ClearMessages);
-    Startup::MB->CancelCallback(clear);
-    Startup::MB->DelayToNextFrame(clear);
+    StartupState::MB->CancelCallback(clear);
+    StartupState::MB->DelayToNextFrame(clear);
 }

@@ -21,8 +21,6 @@ bool BackKey::WasPressedOn(const SceneObject& object) { return Input::BackPresse
 
 // --- Other keys ---
 
-int KeyShortcut::_usedIn = 0;
-
 void KeyShortcut::Describe(Fields& fields) { fields("Keys", Keys); }
 
 void KeyShortcut::OnFrame() {

@@ -33,5 +33,5 @@ private:
 
     std::vector<Key> Keys;
     std::optional<Key> _held;
-    static int _usedIn;  // each press is for one of them: the number of its frame
+    static inline int _usedIn = 0;  // each press is for one of them: the number of its frame
 };

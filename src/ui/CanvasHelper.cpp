@@ -9,10 +9,6 @@ static const Registered<CanvasHelper> helper("CanvasHelper");
 static const Registered<CameraModel> model("CameraModel");
 static const Registered<UiOutlineChanger> outline("UiOutlineChanger");
 
-Ref<CanvasHelper> CanvasHelper::Default;
-Ref<Camera> CameraModel::_uiCamera;
-Ref<Canvas> CameraModel::_canvas;
-
 void QVTCanvasScaler::Describe(Fields& fields) { fields("_referenceResolution", _referenceResolution); }
 
 float QVTCanvasScaler::GetScale() const {

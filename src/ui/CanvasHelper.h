@@ -21,7 +21,7 @@ private:
 // The main canvas. Its screens stay clear of notches and round corners.
 class CanvasHelper : public Component {
 public:
-    static Ref<CanvasHelper> Default;
+    static inline Ref<CanvasHelper> Default;
     static void SetCanvasEnabled(bool enabled);
 
     Ref<Canvas> GetCanvas() const { return _canvas; }
@@ -48,8 +48,8 @@ public:
 private:
     Ref<SceneObject> UICameraObject;
     Ref<SceneObject> CanvasObject;
-    static Ref<Camera> _uiCamera;
-    static Ref<Canvas> _canvas;
+    static inline Ref<Camera> _uiCamera;
+    static inline Ref<Canvas> _canvas;
 };
 
 // Gives a text an outline.

@@ -7,8 +7,8 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
-#include "level/LevelManager.h"
-#include "race/GameManager.h"
+#include "level/LevelState.h"
+#include "race/RaceState.h"
 #include "rewards/AchievementData.h"
 
 static const Registered<CanvasOneAtATimeBehaviour> registered("CanvasOneAtATimeBehaviour");
@@ -138,21 +138,21 @@ void CanvasOneAtATimeBehaviour::SwitchScreenByName(const std::string& screenName
 }
 
 void CanvasOneAtATimeBehaviour::ShowScreenByName(const std::string& screenName) {
-    GameManager::LockButtons = false;
+    RaceState::LockButtons = false;
     LoadScreenByName(screenName);
     if (Ref<SceneObject> screen = GetScreenByName(screenName)) SetScreenActive(*screen, true);
     ShowNotices();
 }
 
 void CanvasOneAtATimeBehaviour::HideScreenByName(const std::string& screenName) {
-    GameManager::LockButtons = false;
+    RaceState::LockButtons = false;
     if (Ref<SceneObject> screen = GetScreenByName(screenName)) SetScreenActive(*screen, false);
     AudioController::SwitchThemeBasedOnScreen();
     ShowNotices();
 }
 
 void CanvasOneAtATimeBehaviour::ToggleScreenByName(const std::string& screenName) {
-    GameManager::LockButtons = false;
+    RaceState::LockButtons = false;
     LoadScreenByName(screenName);
     if (Ref<SceneObject> screen = GetScreenByName(screenName)) SetScreenActive(*screen, !screen->Active());
     AudioController::SwitchThemeBasedOnScreen();
@@ -241,7 +241,7 @@ void CanvasOneAtATimeBehaviour::RemoveDisabledScreens(bool /*collectGarbage*/) {
     auto need = [&](const std::vector<std::string>& names) {
         needed.insert(needed.end(), names.begin(), names.end());
     };
-    if (LevelManager::IsInLevel) {
+    if (LevelState::IsInLevel) {
         need(_screenInfo.SPPreloadScreens);
         need(_screenInfo.MPPreloadScreens);
     }

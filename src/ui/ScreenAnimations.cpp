@@ -1,7 +1,7 @@
 #include "ui/ScreenAnimations.h"
 
 #include "app/AudioController.h"
-#include "app/Startup.h"
+#include "core/StartupState.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
@@ -221,6 +221,6 @@ void UIShowWhenISayGo::OnEnable() {
 }
 
 Routine UIShowWhenISayGo::WaitForStart() {
-    while (!Startup::Initialized) co_await Seconds(0.3);
+    while (!StartupState::Initialized) co_await Seconds(0.3);
     Rider->SetActive(true);
 }

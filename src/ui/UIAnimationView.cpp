@@ -15,8 +15,6 @@ using qvt::core::pools::SharedPools::Default;
 
 static const Registered<UIAnimationView> registered("UIAnimationView");
 
-Signal<vec2, UIAnimationType, int> UIAnimationCallback::_callback;
-
 // --- Coins on their way ---
 
 void DirectedCurrencyParticleHost::SetTarget(vec3 target) {

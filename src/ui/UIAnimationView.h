@@ -21,7 +21,7 @@ public:
     static void RemoveListener(const Callback& callback) { _callback.Remove(callback); }
 
 private:
-    static Signal<vec2, UIAnimationType, int> _callback;
+    static inline Signal<vec2, UIAnimationType, int> _callback;
 };
 
 // A swarm of coins on its way.

@@ -4,7 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 #include "rewards/TutorialService.h"
 
 static const Registered<UIButtonSimpleDelegate> simpleDelegate("UIButtonSimpleDelegate");
@@ -53,7 +53,7 @@ void UIClickIndexDelegate::Describe(Fields& fields) {
 }
 
 void UIClickIndexDelegate::Click() {
-    if (GameManager::LockButtons) return;
+    if (RaceState::LockButtons) return;
     if (!Enabled() || !indexDelegate) return Log::Info("indexDelegate is null " + ToText(index));
     indexDelegate(index);
 }

@@ -5,13 +5,12 @@
 
 #include "analytics/TAManager.h"
 #include "data/BikeData.h"
-#include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/PlayerState.h"
 #include "engine/scene/Scene.h"
 #include "online/MultiplayerManager.h"
-#include "race/GameManager.h"
-#include "screens/MainLevelsBehaviour.h"
 #include "ui/CanvasOneAtATimeBehaviour.h"
+#include "ui/IHomeScreen.h"
 #include "ui/PopupManager.h"
 #include "ui/TabSwitchBehaviour.h"
 #include "ui/UiManagerExtension.h"
@@ -20,7 +19,6 @@ static Ref<CanvasOneAtATimeBehaviour> canvas;
 static std::unique_ptr<PopupManager> popups;
 static std::vector<Ref<IUIManager>> listeners;
 static GameScreenType lastScreenType = GameScreenType::Game;
-GameScreenType UIManager::currentScreenType = GameScreenType::Game;
 
 static std::string Name(GameScreenType type) { return std::string(NameOf(type)); }
 
@@ -42,10 +40,7 @@ void UIManager::Init() {
 }
 
 void UIManager::Reinit() {
-    if (auto home = OnScreen<MainLevelsBehaviour>(GameScreenType::Levels)) {
-        home->Init();
-        home->UpdateViews({});
-    }
+    if (auto home = OnScreen<IHomeScreen>(GameScreenType::Levels)) home->Reinit();
 }
 
 void UIManager::AddListener(Ref<IUIManager> listener) {
@@ -59,8 +54,7 @@ void UIManager::RemoveListener(Ref<IUIManager> listener) { std::erase(listeners,
 
 void UIManager::SwitchScreen(GameScreenType screenType) {
     GameScreenType previous = currentScreenType;
-    if (screenType == GameScreenType::MultiplayerPostGame && previous == GameScreenType::MultiplayerGame)
-        GameManager::ExecuteCommand(GameCommand::SaveGameSP);
+    Leaving(screenType);
     currentScreenType = screenType == GameScreenType::Last ? lastScreenType : screenType;
     if (canvas && !canvas->HasScreen(Name(currentScreenType))) currentScreenType = GameScreenType::Levels;
     lastScreenType = previous;
@@ -166,7 +160,7 @@ void UIManager::CollectGarbage() {
 
 void UIManager::ShowClaimPopup(RewardType rewardType, int rewardCount,
                                std::shared_ptr<GiftBoxUsageRecord> usageRecord, Action<> onClaimed) {
-    if (auto home = OnScreen<MainLevelsBehaviour>(GameScreenType::Levels))
+    if (auto home = OnScreen<IHomeScreen>(GameScreenType::Levels))
         home->ShowClaimPopup(rewardType, rewardCount, std::move(usageRecord), std::move(onClaimed));
 }
 
@@ -188,9 +182,9 @@ bool UiManagerExtension::ShowingNameChange() {
 }
 
 void UiManagerExtension::ShowingRateUs(bool outcome) {
-    if (!outcome || DataManager::HasRatedUs) return;
+    if (!outcome || PlayerState::HasRatedUs) return;
     bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
-    int& offeredAt = isMultiplayer ? DataManager::RateUsShowedAtMP : DataManager::RateUsShowedAtSP;
+    int& offeredAt = isMultiplayer ? PlayerState::RateUsShowedAtMP : PlayerState::RateUsShowedAtSP;
     int count =
         isMultiplayer ? MultiplayerManager::NumWins : LevelLineupManager::data().CompletedLevelCount();
     if (count - offeredAt < _rateUsAfterRaceCount) return;

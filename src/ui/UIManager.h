@@ -54,5 +54,6 @@ public:
     static void AddListener(Ref<IUIManager> listener);
     static void RemoveListener(Ref<IUIManager> listener);
 
-    static GameScreenType currentScreenType;
+    static inline GameScreenType currentScreenType = GameScreenType::Game;
+    static inline Signal<GameScreenType> Leaving;  // with the next screen, while this one still stands
 };

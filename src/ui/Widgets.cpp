@@ -1,7 +1,7 @@
 #include "ui/Widgets.h"
 
-#include "app/Startup.h"
 #include "core/Logging.h"
+#include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
@@ -117,7 +117,7 @@ void RuntimeImageLoader::Describe(Fields& fields) {
 }
 
 void RuntimeImageLoader::OnEnable() {
-    bool isTime = Startup::Initialized || DontWaitForInitialize;
+    bool isTime = StartupState::Initialized || DontWaitForInitialize;
     if (isTime && !spritePath.empty() && !spriteName.empty())
         Get<Image>()->Sprite = LevelManager::GetSprite(spritePath, spriteName);
 }
@@ -133,7 +133,7 @@ void UILoadImageLater::Describe(Fields& fields) {
 }
 
 void UILoadImageLater::OnEnable() {
-    if ((Startup::Initialized || DontWaitForInitialize) && !spriteName.empty())
+    if ((StartupState::Initialized || DontWaitForInitialize) && !spriteName.empty())
         Get<Image>()->Sprite =
             LevelManager::GetSprite("Visuals/Sprites/GUI_sprites/" + spriteName, spriteName);
 }

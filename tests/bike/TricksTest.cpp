@@ -6,6 +6,7 @@
 #include "bike/TrickNotification.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "garage/BoostState.h"
 #include "race/GameManager.h"
 #include "support/ProvingGround.h"
 
@@ -77,11 +78,11 @@ TEST(Tricks, LandingsCountAfterLongJumps) {
     EXPECT_LT(judge.Landings[0], 45);
 }
 
-using BoostType = BoostManager::BoostType;
+using BoostType = BoostState::BoostType;
 
 TEST(Boosters, AShieldTakesOneCrashEach) {
     ProvingGround ground("shield");
-    Boost& shield = BoostManager::GetBoost(BoostType::Invincibility);
+    Boost& shield = BoostState::GetBoost(BoostType::Invincibility);
     shield.Activated = true;
     shield.Amount = 2;
     auto strike = [&] { GameManager::playerControl->DeathTrigger->SetDeath(); };
@@ -106,7 +107,7 @@ TEST(Boosters, NitroBurnsForFourSecondsOnTheGround) {
     ProvingGround ground("nitro");
     ground.Put({-50, 0});
     BikeControl& bike = *GameManager::playerControl;
-    Boost& nitro = BoostManager::GetBoost(BoostType::Nitro);
+    Boost& nitro = BoostState::GetBoost(BoostType::Nitro);
     auto ride = [&](float seconds) {
         Input::Simulate(Key::Up, true);
         Input::Simulate(Key::Space, true);

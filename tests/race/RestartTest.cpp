@@ -6,6 +6,7 @@
 #include "bike/BikeWheelTrigger.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Scene.h"
+#include "garage/BoostState.h"
 #include "level/LevelManager.h"
 #include "objects/PSCheckpoint.h"
 #include "objects/PickupManager.h"
@@ -13,7 +14,7 @@
 #include "support/Race.h"
 #include "ui/UIManager.h"
 
-using BoostType = BoostManager::BoostType;
+using BoostType = BoostState::BoostType;
 
 static Ref<SceneObject> Zone(int id) {
     for (const Ref<SceneObject>& zone : GameManager::checkpointZones)
@@ -55,8 +56,8 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         race.Do(GameCommand::HardReset);
         race.Ride(0.3f);
         for (int id : test.reached) GameManager::PlayerReachedCheckpoint(id, Zone(id), 10 + id);
-        BoostManager::GetBoost(BoostType::Revive).Activated = test.revive;
-        BoostManager::GetBoost(BoostType::Revive).Amount = 1;
+        BoostState::GetBoost(BoostType::Revive).Activated = test.revive;
+        BoostState::GetBoost(BoostType::Revive).Amount = 1;
         GameManager::player->SetPosition(GameManager::player->Position() + vec3(4, 6, 0));
         GameManager::playerControl->BodyRbody->SetSpin(500);
         GameManager::BikeJustDied();
@@ -69,7 +70,7 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
                     0, 20);
         EXPECT_TRUE(GameManager::playerControl->WheelCollisionB->colliding) << "it hangs in the air";
         EXPECT_FALSE(GameManager::playerControl->DeathBrake || GameManager::playerState->dead);
-        EXPECT_EQ(BoostManager::CheckIfBoostActive(BoostType::Revive), test.keepsRevive);
+        EXPECT_EQ(BoostState::CheckIfBoostActive(BoostType::Revive), test.keepsRevive);
         EXPECT_EQ(PickupManager::CoinsCollected, test.coins);
         EXPECT_EQ(Time::Scale, 0);
         EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PreGame));

@@ -27,8 +27,8 @@ static std::string Keep(Journey& game, const Course& level, const std::string& n
         if (!ride.finished || !ride.falls.empty() || GameManager::playerState->starsEarned != wanted)
             continue;
         std::string bytes;
-        if (!DataManager::SaveLevelBikeGhost(name, GameManager::playerInput->GetReplay(), bytes,
-                                             RaceType::Regular) ||
+        if (!DataManager::SaveLevelBikeGhost(name, GameManager::playerInput->GetReplay(),
+                                             GameManager::TimeElapsed(), bytes, RaceType::Regular) ||
             !Files::Write("assets/streaming/" + name + ".bytes", bytes))
             return {};
         std::ostringstream line;

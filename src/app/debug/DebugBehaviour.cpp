@@ -29,9 +29,6 @@ static const Registered<ShowOnlyInDebugMode> onlyInDebugMode("ShowOnlyInDebugMod
 
 // --- The two panels ---
 
-bool DebugBehaviour::StuffBeingDebugged = false;
-Ref<DebugBehaviour> DebugBehaviour::instance;
-
 void DebugBehaviour::OnCreate() {
     fpsDisplayAlsoButton = Object().Find("FPS2")->Get<UIButtonSimpleDelegate>();
     otherDisplayAlsoButton = Object().Find("other")->Get<UIButtonSimpleDelegate>();
@@ -176,7 +173,7 @@ void DevelopmentBehaviour::OnCreate() {
         DataManager::ResetAllPlayerInfo();
         UIManager::Reinit();
     });
-    bind(ShowInfo, [] { GameManager::developmentStatsMode = !GameManager::developmentStatsMode; });
+    bind(ShowInfo, [] { RaceState::developmentStatsMode = !RaceState::developmentStatsMode; });
 }
 
 void DevelopmentBehaviour::OnStart() {
@@ -185,12 +182,11 @@ void DevelopmentBehaviour::OnStart() {
 }
 
 void DevelopmentBehaviour::OnFrame() {
-    TrySetActive(ObjectPanel, GameManager::developmentMode && GameSettings::Instance().DevConsoleEnabled);
+    TrySetActive(ObjectPanel, RaceState::developmentMode && GameSettings::Instance().DevConsoleEnabled);
 }
 
 void DevToggleBehaviour::OnFrame() {
-    if (toggle && toggle->IsOn() != GameManager::developmentMode)
-        toggle->SetIsOn(GameManager::developmentMode);
+    if (toggle && toggle->IsOn() != RaceState::developmentMode) toggle->SetIsOn(RaceState::developmentMode);
 }
 
 void ShowOnlyInDebugMode::Describe(Fields& fields) { fields("Restriction", Restriction); }

@@ -8,8 +8,8 @@
 // Over the game, for its developers: one panel starts any level, the other changes what the player has.
 class DebugBehaviour : public Component {
 public:
-    static bool StuffBeingDebugged;  // one of the panels is open
-    static Ref<DebugBehaviour> instance;
+    static inline bool StuffBeingDebugged = false;  // one of the panels is open
+    static inline Ref<DebugBehaviour> instance;
 
     void OnClick();
     void OnClickOther();

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/AudioController.h"
-#include "app/Startup.h"
-#include "core/Utils.h"
-#include "data/DataManager.h"
-#include "data/LevelData.h"
 #include "app/debug/DebugBehaviour.h"
+#include "core/StartupState.h"
+#include "core/Utils.h"
+#include "data/LevelData.h"
+#include "data/PlayerState.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"
@@ -23,7 +23,7 @@ void PanelLevelsDebugBehaviour::OnCreate() {
 }
 
 void PanelLevelsDebugBehaviour::OnEnable() {
-    if (!Startup::Initialized) return;
+    if (!StartupState::Initialized) return;
     auto names = LevelLineupManager::data().GetLevels().Keys();
     std::string joined;
     for (const std::string& name : names) joined += name;
@@ -58,8 +58,8 @@ void PanelLevelsDebugBehaviour::ClickOnLevelButton(const std::string& key) {
     if (!LevelLineupManager::data().GetLevels().TryGetValue(key, level)) return;
     LevelLineupManager::data().SetSelectedRecord(level);
     LevelManager::CurrentChapter = level->Location;
-    DataManager::LastUnlockedChapter =
-        std::max(DataManager::LastUnlockedChapter, LevelManager::CurrentChapter);
+    PlayerState::LastUnlockedChapter =
+        std::max(PlayerState::LastUnlockedChapter, LevelManager::CurrentChapter);
     LevelManager::LoadLevel(level, false);
     AudioController::PlaySound("Play", 0);
 }

@@ -8,7 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/GameManager.h"
+#include "race/RaceState.h"
 
 static const Registered<StatsMan> stats("StatsMan");
 static const Registered<FPSOMeter> meter("FPSOMeter");
@@ -22,7 +22,7 @@ void StatsMan::Describe(Fields& fields) {
 }
 
 bool StatsMan::IsWanted() const {
-    return GameManager::developmentStatsMode && GameSettings::Instance().DevConsoleEnabled;
+    return RaceState::developmentStatsMode && GameSettings::Instance().DevConsoleEnabled;
 }
 
 void StatsMan::OnStart() {

@@ -6,8 +6,6 @@
 static const Registered<PoolObject> poolObject("PoolObject");
 static const Registered<EasyObjectPool> easyObjectPool("EasyObjectPool");
 
-Ref<EasyObjectPool> EasyObjectPool::instance;
-
 Pool::Pool(std::string poolName, Ref<::Template> poolTemplate, int initialCount, bool fixedSize,
            SceneObject& root)
     : _poolName(std::move(poolName)), _template(poolTemplate), _fixedSize(fixedSize), _poolRoot(root) {

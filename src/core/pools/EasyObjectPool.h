@@ -51,7 +51,7 @@ struct PoolInfo {
 // Pools by their names, for things that come and go all the time, such as flying coins.
 class EasyObjectPool : public Component {
 public:
-    static Ref<EasyObjectPool> instance;  // the latest
+    static inline Ref<EasyObjectPool> instance;  // the latest
 
     std::vector<PoolInfo> poolInfo;
 

@@ -6,8 +6,6 @@ namespace qvt::core::resources {
 
 static const Registered<FrameTaskRunner> registered("FrameTaskRunner");
 
-Ref<FrameTaskRunner> FrameTaskRunner::Default;
-
 void FrameTaskRunner::OnCreate() {
     Default = this;
     Scene::Keep(Object());

@@ -54,7 +54,7 @@ struct ResourceResourceRequestType : ResourceResourceRequest, IBundleResponse<TK
 // Hosts the routines of what isn't a component itself. One stands in the main scene.
 class FrameTaskRunner : public Component {
 public:
-    static Ref<FrameTaskRunner> Default;  // the latest
+    static inline Ref<FrameTaskRunner> Default;  // the latest
     void OnCreate() override;
 };
 

@@ -1,9 +1,11 @@
-#include "objects/RecordKeys.h"
+#include "core/serialization/RecordKeys.h"
 
 #include <cmath>
+#include <nlohmann/json.hpp>
 
 #include "core/serialization/JSONHelper.h"
 #include "core/serialization/JsonDataExtensions.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 static constexpr float Most = 1e6f;  // more than anything in a level can weigh, last or push
@@ -19,6 +21,22 @@ void RecordKeys::operator()(const char* key, bool& value) {
 void RecordKeys::operator()(const char* key, int& value) {
     if (_source) {
         value = (*_source)[key].AsInt();
+    } else {
+        _target->Set(key, value);
+    }
+}
+
+void RecordKeys::operator()(const char* key, long long& value) {
+    if (_source) {
+        value = (*_source)[key].AsLong();
+    } else {
+        _target->Set(key, value);
+    }
+}
+
+void RecordKeys::operator()(const char* key, std::string& value) {
+    if (_source) {
+        value = (*_source)[key].AsText();
     } else {
         _target->Set(key, value);
     }
@@ -95,4 +113,63 @@ void RecordKeys::WithDefault(const char* key, bool& value, bool missing) {
 void RecordKeys::WithDefault(const char* key, float& value, float missing) {
     if (!_source) return (*this)(key, value);
     value = Extensions::JsonDataExtensions::TryFloat((*_source)[key], missing);
+}
+
+// --- Dates ---
+
+void RecordKeys::Date(const char* key, DateTime& value, const DateTime& missing, const DateTime& damaged) {
+    if (!_source) return _target->Set(key, value.Format());
+    DateKind kind = damaged.Kind() == DateKind::Local ? DateKind::Local : DateKind::Utc;
+    auto date = DateTime::Parse((*_source)[key].AsText());
+    value = date ? date->As(kind) : Has(key) ? damaged : missing;
+}
+
+void RecordKeys::UnixDate(const char* key, DateTime& value, const DateTime& missing) {
+    if (!_source) return _target->Set(key, static_cast<long long>(value.ToUnix()));
+    value = Has(key) ? DateTime::FromUnix((*_source)[key].AsLong()) : missing;
+}
+
+// --- Lists and tables ---
+
+template <class T, class Parse>
+static void ListNumbers(const JsonNode* source, JsonNode* target, const char* key, std::vector<T>& values,
+                        Parse parse) {
+    std::vector<std::string> texts;
+    if (!source) {
+        for (T value : values) texts.push_back(ToText(value));
+        return target->Set(key, Join(texts, ","));
+    }
+    values.clear();
+    for (const std::string& text : Split((*source)[key].AsText(), ","))
+        if (!Trim(text).empty()) values.push_back(parse(text).value_or(0));
+}
+
+void RecordKeys::Numbers(const char* key, std::vector<int>& values) {
+    ListNumbers(_source, _target, key, values, ParseInt);
+}
+void RecordKeys::Numbers(const char* key, std::vector<double>& values) {
+    ListNumbers(_source, _target, key, values, ParseDouble);
+}
+
+template <class T>
+static void ListTable(const JsonNode* source, JsonNode* target, const char* key,
+                      std::map<std::string, T>& table) {
+    if (!source) return target->Set(key, nlohmann::json(table).dump());
+    if (!source->Has(key)) return;
+    try {
+        table = nlohmann::json::parse((*source)[key].AsText()).get<std::map<std::string, T>>();
+    } catch (const nlohmann::json::exception& error) {
+        // All that comes after it still counts.
+        Log::Error(std::string("the table \"") + key + "\" is damaged: " + error.what());
+    }
+}
+
+void RecordKeys::Table(const char* key, std::map<std::string, std::string>& table) {
+    ListTable(_source, _target, key, table);
+}
+void RecordKeys::Table(const char* key, std::map<std::string, int>& table) {
+    ListTable(_source, _target, key, table);
+}
+void RecordKeys::Table(const char* key, std::map<std::string, bool>& table) {
+    ListTable(_source, _target, key, table);
 }

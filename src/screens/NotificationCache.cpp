@@ -1,3 +1,0 @@
-#include "screens/NotificationCache.h"
-
-JsonNode NotificationCache::_section = JsonNode::Object();
