@@ -1,11 +1,15 @@
 #pragma once
 
+#include <memory>
 #include <set>
 
 #include "core/SingletonInstance.h"
 #include "core/serialization/RecordKeys.h"
 #include "engine/base/Action.h"
 #include "engine/base/DateTime.h"
+#include "engine/base/Math.h"
+
+class BikeRecord;
 
 enum class InterAdSource {
     None,
@@ -41,6 +45,15 @@ class AdService : public SingletonInstance<AdService> {
 public:
     void LevelFinishedAd(Action<> completion, InterAdSource) { completion(); }
     void AdInTheGame(Action<> completion, InterAdSource) { completion(); }
+
+    bool IsFreeCoinsAvailable() const { return false; }
+    void WatchFreeCoinsAd(vec3 /*position*/) {}
+    bool CanTestBike(int /*bikeId*/) const { return false; }
+    int GetTestBikeAmountLeft() const { return 0; }
+    void WatchAdForBikeTest(int /*bikeId*/, Action<bool> completion) { completion(false); }
+    void WatchBikeAd(const std::shared_ptr<BikeRecord>&, Action<>) {}
+    bool IsExtraRewardAdAvailable() const { return false; }
+    void WatchExtraRewardAd(vec3 /*position*/, int /*day*/) {}
 
     void ListKeys(RecordKeys& keys);
 

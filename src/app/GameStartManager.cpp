@@ -1,8 +1,12 @@
 #include "app/GameStartManager.h"
 
+#include "analytics/NODRAAnalyticsManager.h"
+#include "analytics/TAManager.h"
+#include "analytics/TelemetryManager.h"
 #include "app/LoadingSceneBehaviour.h"
 #include "core/StartupState.h"
 #include "data/Localization.h"
+#include "native/BuglyManager.h"
 #include "native/SDKManager.h"
 
 bool GameStartManager::Init() {

@@ -1,5 +1,6 @@
 #include "app/Startup.h"
 
+#include "analytics/TAManager.h"
 #include "app/AudioController.h"
 #include "app/GameStartManager.h"
 #include "app/LoadingSceneBehaviour.h"
@@ -18,12 +19,19 @@
 #include "engine/storage/Files.h"
 #include "garage/GarageCharacterSpriteCache.h"
 #include "native/GDPRManager.h"
+#include "native/NotificationModel.h"
 #include "native/SDKManager.h"
 #include "native/W7SdkHandler.h"
+#include "online/GhostFallbackManager.h"
 #include "online/MultiplayerManager.h"
+#include "online/PlayerCountryManager.h"
 #include "online/RankManager.h"
 #include "race/GameManager.h"
-#include "rewards/TimedRewards.h"
+#include "rewards/DailyCheckInManager.h"
+#include "rewards/EventManager.h"
+#include "rewards/ReturningRewardService.h"
+#include "rewards/RollOverDay.h"
+#include "rewards/gifts/BikeForStarsOfferManager.h"
 #include "screens/MainLevelsBehaviour.h"
 #include "ui/CanvasHelper.h"
 #include "ui/UIManager.h"
@@ -155,7 +163,7 @@ Routine Startup::DoInAJiffy() {
     EventManager::Instance().Check();
     co_await Progress(0.91f);
 
-    TALoginEvents& logins = TAManager::Instance().LoginEvents;
+    TALoginEvents& logins = SDKManager::Instance().taManager.loginEvents;
     logins.TrackActiveLogin();
     logins.TrackAppOpen();
     logins.TrackInstallTime();
@@ -170,12 +178,7 @@ Routine Startup::DoInAJiffy() {
     AnimateHome(true);
     if (LoadingSceneBehaviour::Default) LoadingSceneBehaviour::Default->Hide();
     ShowScreens(true);
-    DailyMissionData& missions = DailyMissionData::Instance();
-    if (missions.IsRefreshMission()) {
-        missions.Init();
-        missions.RefreshNextTime();
-        DataManager::Flush();
-    }
+    RollOverDay();
 }
 
 void Startup::MakeRideFolders() const {

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "analytics/TAManager.h"
+#include "analytics/TelemetryManager.h"
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"
 #include "data/BikeData.h"
@@ -10,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/storage/Files.h"
+#include "native/SDKManager.h"
 
 // --- Its looks ---
 
@@ -96,7 +99,7 @@ void BikeRecord::ReportUnlock(UnlockReason reason) const {
     TABikeEvents& events = TAManager::Instance().BikeEvents;
     events.SetUnlockStats(reason, _id);
     events.TrackBikeUnlockEvents();
-    events.TrackGetBike();
+    SDKManager::Instance().taManager.bikeEvents.TrackGetBike();
 }
 
 void BikeRecord::AdWatched() {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "analytics/TAManager.h"
+#include "analytics/TABikeEvents.h"
 #include "data/BikeRequirements.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Math.h"

@@ -71,6 +71,16 @@ void UiSettings::Describe(Fields& fields) {
 
 void NonDirtTagContainer::Describe(Fields& fields) { fields("NonDirtTags", NonDirtTags); }
 
+void ProductDefinition::Describe(Fields& fields) {
+    fields("Id", Id);
+    fields("Type", Type);
+    fields("ProductAmount", ProductAmount);
+    fields("Price", Price);
+    fields("Multiplier", Multiplier);
+}
+
+void ProductCatalogue::Describe(Fields& fields) { fields("Products", Products); }
+
 void PurchaseData::Describe(Fields& fields) {
     fields("SpecialOfferDisplayTimeInSeconds", SpecialOfferDisplayTimeInSeconds);
     fields("TopSpeed", TopSpeed);
@@ -103,6 +113,7 @@ void SubscriptionReward::Describe(Fields& fields) {
 }
 
 void SubscriptionData::Describe(Fields& fields) {
+    fields("SubscriptionBike", SubscriptionBike);
     fields("DailyRewards", DailyRewards);
     fields("WeeklyRewards", WeeklyRewards);
 }
@@ -114,6 +125,7 @@ void GameSettings::Describe(Fields& fields) {
     fields("DailyMissionSprite", DailyMissionSprite);
     fields("UiSettings", UiSettings);
     fields("NonDirtTags", NonDirtTags);
+    fields("Products", Products);
     fields("PurchaseData", PurchaseData);
     fields("BikePartRandomizer", BikePartRandomizer);
     fields("DailyCheckInRewards", DailyCheckInRewards);

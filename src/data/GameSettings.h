@@ -7,6 +7,7 @@
 #include "engine/base/Color.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
+#include "rewards/shop/ProductType.h"
 
 // What of the game's balance and looks is set in one file, GameSettings.json.
 
@@ -93,6 +94,23 @@ struct NonDirtTagContainer {
     void Describe(Fields& fields);
 };
 
+// What can be bought for money, in the order shown.
+struct ProductDefinition {
+    std::string Id;
+    ProductType Type = ProductType::Special;
+    int ProductAmount = 0;
+    std::string Price;
+    float Multiplier = 1;
+
+    void Describe(Fields& fields);
+};
+
+struct ProductCatalogue {
+    std::vector<ProductDefinition> Products;
+
+    void Describe(Fields& fields);
+};
+
 struct PurchaseData {
     int SpecialOfferDisplayTimeInSeconds = 0;
     Ref<Sprite> TopSpeed;
@@ -133,6 +151,7 @@ struct SubscriptionReward {
 };
 
 struct SubscriptionData {
+    int SubscriptionBike = 0;  // its id
     std::vector<SubscriptionReward> DailyRewards;
     std::vector<SubscriptionReward> WeeklyRewards;
 
@@ -155,5 +174,6 @@ public:
     ::BikePartRandomizer BikePartRandomizer;
     ::DailyCheckInRewards DailyCheckInRewards;
     ::SubscriptionData SubscriptionData;
+    ProductCatalogue Products;
     bool DevConsoleEnabled = false;
 };

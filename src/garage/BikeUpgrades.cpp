@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/TAManager.h"
+#include "analytics/TelemetryManager.h"
 #include "core/Utils.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"

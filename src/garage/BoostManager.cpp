@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
 #include "level/LevelState.h"
+#include "native/SDKManager.h"
 #include "race/RaceState.h"
 #include "rewards/AchievementData.h"
 
@@ -44,9 +45,11 @@ void BoostManager::ActivateBoost(BoostType type) {
     }
     _currentLevelId = levelId;
     if (!isTutorial) {
-        static constexpr int itemIds[] = {0, 3003, 3001, 3002};
+        using Item = TAItemEvents::ItemName;
+        static constexpr Item items[] = {Item{}, Item::Nitro, Item::Revival, Item::Invincibility};
         BoostLevelTracker::Instance().AddUsedBoost(static_cast<int>(type));
-        TAManager::Instance().UseItemEvents.TrackUseItemEvent(itemIds[static_cast<int>(type)], 1, 1, 0);
+        SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
+            items[static_cast<int>(type)], 1, TAUseItemEvents::Single_Consume, TAUseItemEvents::NotUpgrade);
         --boost.Count;
     }
     boost.Activated = true;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "analytics/TAManager.h"
+#include "analytics/TelemetryManager.h"
 #include "bike/BikeManager.h"
 #include "core/StartupState.h"
 #include "core/Utils.h"

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "ads/AdService.h"
-#include "analytics/TAManager.h"
+#include "analytics/TACoinEvents.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "core/SingletonInstance.h"
 #include "engine/Device.h"
 #include "engine/base/DateTime.h"
@@ -10,13 +11,18 @@
 // The one door to the publisher's services: advertisements, reports, consent.
 class SDKManager : public SingletonInstance<SDKManager> {
 public:
-    void InitTAModule() {}
+    void InitTAModule() { taManager.Init(); }
     void InitAdModule() {}
     void CheckDayCount();
+
     bool IsInterstitialVideoReady() const { return false; }
     bool IsRewardedVideoReady() const { return false; }
-    // Tells whether the reward is due once the video has closed. It comes from the given place.
-    void ShowRewardedVideoAd(RewardAdSource, int /*amount*/, Action<bool> callback, vec3 /*position*/) {
+    // Grants the reward once the video has closed, then tells whether it was earned. The reward flies from
+    // `position`. Where no video is ready the player is told so, and nobody is called.
+    void ShowRewardedVideoAd(RewardAdSource, int /*amount*/, Action<bool> callback, vec3 /*position*/ = {},
+                             TACoinEvents::ItemSource /*source*/ = TACoinEvents::None,
+                             long long /*scene1*/ = 0, int /*cid*/ = 0, int /*completion*/ = 0,
+                             int /*retry_show*/ = 0) {
         callback(false);
     }
     std::string GetDeviceId() const { return Device::AndroidId(); }
@@ -25,7 +31,7 @@ public:
     void SetGDPRAgreedStatus(bool isAgreed) { gdprAgreedStatus = isAgreed; }
     void CloseInterestAds();  // he no longer wants those that suit him
 
-    TAManager& taManager = TAManager::Instance();
+    ThinkingAnalyticsManager taManager;
     int InterAdCount = 0;  // chances for an advertisement since the last one
     bool isShowInterAd = false;
     int InterstitialAdCount = 0;
@@ -34,27 +40,4 @@ public:
 
 private:
     bool gdprAgreedStatus = false;
-};
-
-class BuglyManager {
-public:
-    static bool Init() { return true; }
-};
-
-class NotificationModel : public SingletonInstance<NotificationModel> {
-public:
-    void Initialize() {}
-};
-
-enum class FBShareType { Regular, NewRecord, NewCharacter, EndgameReached };
-
-class ShareManager {
-public:
-    static void ShareToFacebook(FBShareType) {}
-    static void ShareToTwitter() {}
-    static void ShareToFacebookForFreeCoins() {}
-    static void ShareToTwitterForFreeCoins() {}
-
-    static inline int FacebookShareCount = 0;
-    static inline int ShareCoinReward = 0;
 };

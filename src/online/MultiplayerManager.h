@@ -2,34 +2,17 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/base/Action.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 #include "online/GameServer.h"
+#include "online/MPOpponent.h"
 
 class BikePartRecord;
 class SpriteRenderer;
 struct ReplayData;
-
-struct MPOpponent {
-    std::string Name;
-    std::string FBID;
-    int BikeID = 0;
-    std::string Ride;
-    bool Fallback = false;  // the ride is one that ships with the game
-    float Time = 0;
-    int CupsTrackLose = 0;
-    int PK_id = 0;
-};
-
-struct RankOpponent {
-    std::string Name;
-    int BikeID = 0;
-    std::string Ride;
-    int IntegralLose = 0;
-    int PK_id = 0;
-};
 
 // The player among others. He can't play online yet, so all that needs a server is locked; what the save file
 // keeps of him is kept.
@@ -48,6 +31,10 @@ public:
         callback(false);
     }
 
+    // Asks the server for an opponent; the answer tells whether there is one.
+    static void GetLeagueGameCandidates(Action<bool> resultCallback) { resultCallback(false); }
+    static void RandomLevelSelection() {}
+
     static bool IsLocked() { return true; }
     static bool IsRankLocked() { return true; }
     static void UpdateLockedState() {}
@@ -60,6 +47,12 @@ public:
     static int Cups() { return _cups; }
     static void SetCups(int cups);
 
+    // Listeners: the answer of a log-in; a new name; a link with the social network that was made or ended.
+    static inline Signal<bool> callbackDelegate;
+    static inline Signal<> callbackNameDelegate;
+    static inline Signal<> callbackHasFBDelegate;
+
+    static inline std::vector<std::shared_ptr<MPOpponent>> LeagueCandidateOpponents{1};
     static inline std::shared_ptr<MPOpponent> CurrentOpponent;
     static inline std::shared_ptr<ReplayData> EnemyReplayData;
     static inline std::string FBID = "0";
@@ -68,6 +61,8 @@ public:
     static inline std::string PlayerID;
     static inline bool HasFB = false;
     static inline bool CanPlay = false;
+    static inline bool LoggedIn = false;
+    static inline int RandomLevel = 0;  // the league shown of an opponent
     static inline int NumWins = 0;
     static inline int NumGames = 0;
     static inline int ChangedName = 0;
@@ -86,15 +81,4 @@ public:
 private:
     static inline int _cups = 0;
     static inline int _winsInARow = 0;
-};
-
-class GhostFallbackManager {
-public:
-    static void Init() {}
-    static bool GetFallbackGhost() { return false; }
-};
-
-class PlayerCountryManager {
-public:
-    static void Init() {}
 };

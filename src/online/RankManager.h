@@ -3,15 +3,17 @@
 #include <memory>
 
 #include "core/serialization/RecordKeys.h"
-#include "engine/base/DateTime.h"
-#include "online/MultiplayerManager.h"
+#include "engine/base/Action.h"
+#include "online/RankOpponent.h"
 
-// Ranked races: locked until there is a server for them. Their sections of the save file are kept as they
-// were.
+// Ranked races: locked until there is a server for them.
 class RankManager {
 public:
     static void Init();
     static void GetSundayTime() {}
+    // Asks the server for an opponent; the answer tells whether there is one.
+    static void GetRankGame(Action<bool> resultCallback) { resultCallback(false); }
+    static void RankUpdateIntegral(int /*pkID*/, bool /*state*/) {}
     static void ListKeys(RecordKeys& keys);
 
     static inline std::shared_ptr<RankOpponent> currentOpponent;
@@ -23,15 +25,4 @@ public:
     static inline int RaceStart = 4;
     static inline int BestLevel = 1;
     static inline bool dailyFirstEnter = false;
-};
-
-class RankRewardManager {
-public:
-    static void ListKeys(RecordKeys& keys) { keys.All(_section); }
-
-    static inline DateTime lastSunday;
-    static inline DateTime LastRefreshTime;
-
-private:
-    static inline JsonNode _section = JsonNode::Object();
 };

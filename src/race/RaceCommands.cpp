@@ -19,6 +19,7 @@
 #include "garage/BoostManager.h"
 #include "level/LevelManager.h"
 #include "native/SDKManager.h"
+#include "native/ShareManager.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
@@ -245,11 +246,12 @@ void GameManager::ExecuteToggleHD() {
 void GameManager::KillLevel() {
     if (gamePaused && LevelRecord) LevelRecord->Save();
     TAManager& reports = TAManager::Instance();
+    ThinkingAnalyticsManager& sent = SDKManager::Instance().taManager;
     if (LevelRecord && LevelRecord->IsMultiplayer()) {
         reports.MultiplayerEvents.TrackMultiplayerEvents(true);
-        reports.MultiplayerEvents.TrackMultiplayerRace(true);
+        sent.multiplayerEvents.TrackMultiplayerRace(true);
     } else if (LevelRecord && LevelRecord->IsRankPlayer()) {
-        reports.RankModelEvents.TrackRankRace(true);
+        sent.rankModelEvents.TrackRankRace(true);
     } else {
         reports.LevelEvents.TrackLevelEvents(true);
     }

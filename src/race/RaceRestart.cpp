@@ -37,7 +37,7 @@
 #include "race/GameManager.h"
 #include "race/IResettable.h"
 #include "race/Timer.h"
-#include "rewards/TutorialService.h"
+#include "rewards/tutorial/TutorialService.h"
 #include "ui/UIManager.h"
 #include "ui/UiManagerExtension.h"
 

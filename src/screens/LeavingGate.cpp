@@ -1,5 +1,6 @@
 #include "screens/LeavingGate.h"
 
+#include "analytics/TAManager.h"
 #include "data/BikeRecord.h"
 #include "data/DataManager.h"
 #include "level/LevelManager.h"
@@ -31,13 +32,13 @@ void LeavingGate::BeginResult() { _isCredited = false; }
 
 void LeavingGate::CreditCoins() {
     if (std::exchange(_isCredited, true)) return;
-    constexpr int SingleLevel = 0, CoinItem = 1001, SingleMode = 0;  // as the reports count them
     int coins = PickupManager::CoinsCollected;
     if (GameManager::RaceBike && GameManager::RaceBike->Features)
         coins += static_cast<int>(GameManager::RaceBike->Features->GetExtraSpCoins() * coins);
     DataManager::SetCoins(DataManager::Coins() + coins);
-    if (coins >= 1) TAManager::Instance().CoinEvents.TrackCoinEarnEvents(SingleLevel, coins);
-    TAManager::Instance().ItemEvents.TrackSourceItem(CoinItem, SingleMode, coins);
+    if (coins >= 1) TAManager::Instance().CoinEvents.TrackCoinEarnEvents(TACoinEvents::Single_level, coins);
+    SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
+                                                                TAItemEvents::Single_mode, coins);
 }
 
 void LeavingGate::EndRace(GameScreenType screen) {

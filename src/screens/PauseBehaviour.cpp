@@ -24,7 +24,7 @@ static void LeaveTo(GameScreenType screen) {
     ++SDKManager::Instance().InterAdCount;
     AdService::Instance().LevelFinishedAd(Action<>::Free([screen] {
                                               GameManager::ExecuteCommand(GameCommand::KillLevel);
-                                              TAManager::Instance().LevelEvents.TrackStage(true);
+                                              SDKManager::Instance().taManager.levelEvents.TrackStage(true);
                                               UIManager::SwitchScreen(screen);
                                               LevelManager::CleanUp();
                                           }),

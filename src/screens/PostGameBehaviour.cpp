@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "analytics/TAManager.h"
+#include "analytics/TelemetryManager.h"
 #include "app/AudioController.h"
 #include "bike/BikeStateData.h"
 #include "core/extensions/EngineUiExtensions.h"
@@ -16,8 +18,9 @@
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
 #include "rewards/AchievementData.h"
-#include "rewards/TimedRewards.h"
-#include "rewards/TutorialService.h"
+#include "rewards/DailyMissionData.h"
+#include "rewards/RewardChestManager.h"
+#include "rewards/tutorial/TutorialService.h"
 #include "screens/CoinDisplays.h"
 #include "screens/LeavingGate.h"
 #include "ui/PopupManager.h"
@@ -131,7 +134,7 @@ void PostGameBehaviour::OnEnable() {
     if (_levelChestAnimator) _levelChestAnimator->SetTrigger("HasStar");
     AudioController::PlaySound(Level()->CompletionRequirementsMet() ? "PostGameWon" : "PostGameLose", 0);
     TAManager::Instance().LevelEvents.TrackLevelEvents(false);
-    TAManager::Instance().LevelEvents.TrackStage(false);
+    SDKManager::Instance().taManager.levelEvents.TrackStage(false);
     _coinDisplay->CoinsBefore = DataManager::Coins();
     _coinDisplay->OnTweenStarted = Action<>(this, &PostGameBehaviour::HandleCoinTweenStarted);
 }

@@ -1,5 +1,6 @@
 #include "screens/PostGameCollectBehaviour.h"
 
+#include "analytics/TelemetryManager.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"

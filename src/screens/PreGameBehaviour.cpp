@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "analytics/TelemetryManager.h"
 #include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
 #include "core/extensions/EngineUiExtensions.h"
@@ -19,7 +20,7 @@
 #include "native/SDKManager.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
-#include "rewards/TutorialService.h"
+#include "rewards/tutorial/TutorialService.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -219,7 +220,7 @@ void PreGamePauseBehaviour::OnCreate() {
 
 void PreGamePauseBehaviour::OnHomePressed() {
     GameManager::ExecuteCommand(GameCommand::KillLevel);
-    TAManager::Instance().LevelEvents.TrackStage(true);
+    SDKManager::Instance().taManager.levelEvents.TrackStage(true);
     UIManager::SwitchScreen(GameScreenType::Levels);
     LevelManager::CleanUp();
 }

@@ -9,7 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "race/GameManager.h"
-#include "rewards/TimedRewards.h"
+#include "rewards/DailyMissionData.h"
 
 using EngineUiExtensions::TrySetActive;
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
 #include "race/RaceState.h"
-#include "rewards/TutorialService.h"
+#include "rewards/tutorial/TutorialService.h"
 
 static const Registered<UIButtonSimpleDelegate> simpleDelegate("UIButtonSimpleDelegate");
 static const Registered<UIButtonPressDelegate> pressDelegate("UIButtonPressDelegate");

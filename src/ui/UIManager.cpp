@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "analytics/TAManager.h"
+#include "analytics/TelemetryManager.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
 #include "data/PlayerState.h"

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/base/Action.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/GameScreenType.h"
 #include "ui/IUIManager.h"
@@ -50,6 +51,10 @@ public:
     static void ShowClaimPopup(RewardType rewardType, int rewardCount,
                                std::shared_ptr<GiftBoxUsageRecord> usageRecord, Action<> onClaimed);
     static void ShowGarageWithSelectedBike(std::shared_ptr<BikeRecord> bike, bool blastIt);
+
+    // Leagues have no pictures: none, always.
+    static Ref<Sprite> GetLevelBadgeSprite(int /*level*/, bool /*grey*/) { return {}; }
+    static Ref<Sprite> GetLevelNumberSprite(int /*level*/, bool /*grey*/) { return {}; }
 
     static void AddListener(Ref<IUIManager> listener);
     static void RemoveListener(Ref<IUIManager> listener);

@@ -16,7 +16,7 @@
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
-#include "rewards/TutorialService.h"
+#include "rewards/tutorial/TutorialService.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;

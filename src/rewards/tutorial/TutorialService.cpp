@@ -1,10 +1,14 @@
-#include "rewards/TutorialService.h"
+#include "rewards/tutorial/TutorialService.h"
 
 namespace {
 
 class NoTutorial : public ITutorial {
     void PressedButton(const std::string&) override {}
+    bool IsTaskCompleted(const std::string&) const override { return true; }
+    void Initialize() override {}
     bool HidePreGame() const override { return false; }
+    bool IsTaskActive(const std::string&) const override { return false; }
+    void ForceDone() override {}
 };
 
 NoTutorial none;

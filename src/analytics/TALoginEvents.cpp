@@ -1,4 +1,4 @@
-#include "analytics/TAManager.h"
+#include "analytics/TALoginEvents.h"
 
 #include "app/ServerTime.h"
 

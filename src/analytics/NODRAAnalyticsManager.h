@@ -1,0 +1,7 @@
+#pragma once
+
+class NODRAAnalyticsManager {
+public:
+    static void Initialize() {}
+    static void track() {}
+};

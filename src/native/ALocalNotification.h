@@ -1,0 +1,25 @@
+#pragma once
+
+#include "native/NotificationModel.h"
+
+// A kind of reminder, which makes its own ones.
+class ALocalNotification {
+public:
+    virtual ~ALocalNotification() = default;
+    virtual void CreateNotifications() = 0;
+
+protected:
+    static int NextId() { return NotificationModel::Instance().GetMaxID() + 1; }
+    static std::shared_ptr<Notification> CreateNotification(
+        int seconds, const std::string& message, const std::string& messageIOS, const std::string& title,
+        const std::map<std::string, std::string>& userData, bool sound) {
+        return std::make_shared<Notification>(
+            Notification{NextId(), title, message, messageIOS, seconds, sound, userData});
+    }
+    static bool AddNotification(const std::shared_ptr<Notification>& notification) {
+        return NotificationModel::Instance().AddNotification(notification);
+    }
+    static void AddRepeatingNotification(const std::shared_ptr<Notification>& notification) {
+        NotificationModel::Instance().AddRepeatingNotification(notification);
+    }
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class BuglyManager {
+public:
+    static bool Init() { return true; }
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class PlayerCountryManager {
+public:
+    static void Init() {}
+};

@@ -1,0 +1,18 @@
+#include "rewards/RollOverDay.h"
+
+#include "data/DataManager.h"
+#include "online/RankManager.h"
+#include "rewards/DailyMissionData.h"
+#include "rewards/wheel/SpinManager.h"
+
+bool RollOverDay() {
+    DailyMissionData& missions = DailyMissionData::Instance();
+    SpinManager& spins = SpinManager::Instance();
+    if (!missions.IsRefreshMission() || spins.IsPrizeWaiting()) return false;
+    missions.Init();
+    spins.FreeTickesDaily = 1;
+    if (spins.PurchasedPremium) spins.PurchasedPremium = false;
+    RankManager::dailyFirstEnter = false;
+    missions.RefreshNextTime();
+    return true;
+}

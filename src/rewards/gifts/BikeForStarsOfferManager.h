@@ -1,0 +1,6 @@
+#pragma once
+
+class BikeForStarsOfferManager {
+public:
+    static void Init() {}
+};
