@@ -32,7 +32,7 @@
 #include "rewards/ReturningRewardService.h"
 #include "rewards/RollOverDay.h"
 #include "rewards/gifts/BikeForStarsOfferManager.h"
-#include "screens/MainLevelsBehaviour.h"
+#include "screens/home/MainLevelsBehaviour.h"
 #include "ui/CanvasHelper.h"
 #include "ui/UIManager.h"
 

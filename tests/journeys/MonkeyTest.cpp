@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "level/LevelManager.h"
+#include "support/GameServerDouble.h"
 #include "support/Race.h"
 #include "ui/UIManager.h"
 
@@ -54,6 +55,7 @@ static void DoSomething(Journey& game) {
 
 // Whatever is pressed, whenever it is: nothing fails, and a race that is shown can be ridden.
 TEST(Monkey, BreaksNothing) {
+    GameServerDouble server;
     Race race;
     std::vector<std::string> errors;
     Log::SetListener([&](Log::Level level, const std::string& line) {

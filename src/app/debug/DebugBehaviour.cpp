@@ -13,6 +13,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
@@ -45,6 +46,11 @@ void DebugBehaviour::Toggle(Ref<SceneObject> panel, Ref<SceneObject> other) {
     StuffBeingDebugged = !StuffBeingDebugged;
     TrySetActive(other, false);
     TrySetActive(panel, StuffBeingDebugged);
+}
+
+void DebugBehaviour::OnFrame() {
+    if (Input::WasPressed(Key::F1)) OnClick();
+    if (Input::WasPressed(Key::F2)) OnClickOther();
 }
 
 void DebugBehaviour::OnClick() { Toggle(panelLevelsDebug, panelOtherDebug); }

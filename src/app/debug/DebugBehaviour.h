@@ -5,7 +5,8 @@
 #include "engine/ui/Button.h"
 #include "ui/UIDelegates.h"
 
-// Over the game, for its developers: one panel starts any level, the other changes what the player has.
+// Over the game, for its developers: one panel (F1) starts any level, the other (F2) changes what the player
+// has.
 class DebugBehaviour : public Component {
 public:
     static inline bool StuffBeingDebugged = false;  // one of the panels is open
@@ -16,6 +17,7 @@ public:
     static void Minimize();
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     void Toggle(Ref<SceneObject> panel, Ref<SceneObject> other);

@@ -1,0 +1,121 @@
+#include "screens/home/MainLevelsBehaviour.h"
+
+#include "app/ServerTime.h"
+#include "core/StartupState.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/PlayerState.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Fields.h"
+#include "rewards/DailyCheckInManager.h"
+#include "rewards/RollOverDay.h"
+#include "rewards/SubscriptionService.h"
+#include "rewards/tutorial/TutorialService.h"
+#include "ui/BackKey.h"
+#include "ui/PopupManager.h"
+#include "ui/ScreenAnimations.h"
+#include "ui/UIManager.h"
+
+using EngineUiExtensions::TrySetActive;
+
+static const Registered<MainLevelsBehaviour> registered("MainLevelsBehaviour");
+
+void MainLevelsBehaviour::Describe(Fields& fields) {
+    fields("_animator", _animator);
+    fields("SplashAnimation", _splash);
+    fields("_touchBlocker", _touchBlocker);
+    fields("_objectsToHide", _objectsToHide);
+    fields("_objectsToHideRequirement", _objectsToHideRequirement);
+    fields.Operation("Click", this, &MainLevelsBehaviour::Click);
+}
+
+void MainLevelsBehaviour::OnCreate() { Init(); }
+
+void MainLevelsBehaviour::Init() {
+    if (std::exchange(_initialized, true)) return;
+    Default = this;
+    SetData({true, true, true, ::SplashAnimation::ShortAnimation});
+}
+
+void MainLevelsBehaviour::Reinit() {
+    Init();
+    UpdateViews({});
+}
+
+void MainLevelsBehaviour::OnEnable() {
+    TutorialService::Start();
+    if (_splash) _splash->Finished.AddOnce(Action<>(this, &MainLevelsBehaviour::OnAnimationDone));
+    if (StartupState::Initialized) Init();
+}
+
+void MainLevelsBehaviour::OnDisable() {
+    if (_splash) _splash->Finished.Remove(Action<>(this, &MainLevelsBehaviour::OnAnimationDone));
+    Show(false);
+}
+
+// --- Opening ---
+
+void MainLevelsBehaviour::Show(bool show) {
+    if (_animator) _animator->SetBool("show", show);
+}
+
+void MainLevelsBehaviour::SetData(const Data& data) {
+    if (_animator) _animator->SetEnabled(data.MainAnimatorEnabled);
+    if (_splash) _splash->SetAnimation(data.SplashAnimation);
+    Show(data.PlayMain);
+    if (_splash) _splash->SetAnimatorEnabled(data.SplashAnimatorEnabled);
+    UpdateViews(data);
+}
+
+void MainLevelsBehaviour::UpdateViews(const Data& data) {
+    bool isOpening = data.SplashAnimatorEnabled;
+    TrySetActive(_touchBlocker, isOpening);
+    for (const auto& object : _objectsToHide) TrySetActive(object, !isOpening);
+    for (const auto& object : _objectsToHideRequirement)
+        TrySetActive(object, !isOpening && PlayerState::RaceCount > 0);
+}
+
+void MainLevelsBehaviour::OnAnimationDone() {
+    Show(true);
+    if (!PlayerState::HasCheckedPopups) CheckForPopups();
+    PlayerState::HasCheckedPopups = true;
+    UpdateViews({});
+    // Whoever comes back from another menu doesn't wait for it again.
+    if (_splash) _splash->SetAnimation(::SplashAnimation::ToEndAnimation);
+}
+
+// --- Popups ---
+
+static void Queue(const char* name, PopupType type, PopupPriority priority) {
+    auto popup = std::make_shared<Popup>();
+    popup->Prefab = name;
+    popup->Type = type;
+    popup->ScreenType = GameScreenType::Levels;
+    popup->priority = priority;
+    UIManager::AddPopup(popup, false);
+}
+
+// What waits for the player when he opens the game.
+void MainLevelsBehaviour::CheckForPopups() {
+    if (PlayerState::RaceCount < 1) return;
+    const SubscriptionService& subscription = SubscriptionService::Instance();
+    if (subscription.CanReceiveDailyReward() || subscription.CanReceiveWeeklyReward())
+        Queue("PopupSubscriptionRewards", PopupType::PopupSubscriptionRewards, PopupPriority::IMPORTANT);
+    if (DailyCheckInManager::Instance().CanCollectNext())
+        Queue("PopupDailyCheckIn", PopupType::PopupDailyCheckIn, PopupPriority::MEDIUM);
+    RollOverDay();
+    ServerTime::UpdateServerTime();
+    UIManager::ShowNextPopup();
+}
+
+void MainLevelsBehaviour::ShowClaimPopup(RewardType, int, std::shared_ptr<GiftBoxUsageRecord>,
+                                         Action<> onClaimed) {
+    onClaimed();
+}
+
+// --- Leaving ---
+
+void MainLevelsBehaviour::Click() { UIManager::ToggleScreen(GameScreenType::Achievements); }
+
+void MainLevelsBehaviour::OnFrame() {
+    if (BackKey::WasPressedOn(Object())) Display::Minimise();
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "rewards/RewardType.h"
+#include "ui/IHomeScreen.h"
+
+class Animator;
+class GiftBoxUsageRecord;
+class SplashAnimation;
+
+// The home screen: the first one, and the one to which the player comes back from races. It opens with an
+// animation, during which nothing can be touched.
+class MainLevelsBehaviour : public Component, public IHomeScreen {
+public:
+    struct Data {
+        bool PlayMain = false;
+        bool MainAnimatorEnabled = false;
+        bool SplashAnimatorEnabled = false;  // the screen is still opening
+        int SplashAnimation = 0;             // one of the constants of `::SplashAnimation`
+    };
+    static inline Ref<MainLevelsBehaviour> Default;
+
+    void Init();  // only the first time
+    void Reinit() override;
+    void SetData(const Data& data);
+    void UpdateViews(const Data& data);
+    void CheckForPopups();
+    void ShowClaimPopup(RewardType rewardType, int rewardCount,
+                        std::shared_ptr<GiftBoxUsageRecord> usageRecord, Action<> onClaimed) override;
+    void Click();  // to the achievements
+    void OnAnimationDone();
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override;
+
+private:
+    void Show(bool show);
+
+    Ref<Animator> _animator;
+    Ref<::SplashAnimation> _splash;
+    Ref<SceneObject> _touchBlocker;
+    std::vector<Ref<SceneObject>> _objectsToHide;             // while it opens
+    std::vector<Ref<SceneObject>> _objectsToHideRequirement;  // also until the first race
+    bool _initialized = false;
+};
