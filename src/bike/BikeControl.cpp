@@ -120,7 +120,7 @@ void BikeControl::Reset() {
     BodyVelocity = BodyVelocityX = BodyVelocityY = 0;
     InputAccelerometerX = _acceleratorX = _lowPassValueX = 0;
     Airtime = GroundTime = _rotationAmount = 0;
-    _inLanding = DeathBrake = IsBraking = LookAway = DoingWheelie = _reverse = false;
+    _inLanding = DeathBrake = IsBraking = DoingWheelie = _reverse = false;
     BodyRbody->SetMass(BikeSettings.NewSettings.BikeMassGrounded);
     BodyRbody->SetGravityScale(BikeSettings.NewSettings.BikeGravity);
     if (_deathBox) _deathBox->SetEnabled(false);
@@ -232,13 +232,14 @@ void BikeControl::OnPhysicsStep() {
 static bool PlayerHasFinished() { return RaceState::playerState && RaceState::playerState->finished; }
 
 void BikeControl::BurnBoosters(float dt) {
-    // A ghost shows its nitro as it was recorded; the player's boosters are none of its business.
-    bool isActive = Player ? BoostState::CheckIfBoostActive(BoostState::BoostType::Nitro) : NitroAmount > 0;
+    // A ghost shows it as it was recorded; the player's boosters are none of its business.
+    if (IsOpponent()) return SetEffects(BoostState::BoostType::Nitro, InputNitro && NitroActive);
+    bool isActive = BoostState::CheckIfBoostActive(BoostState::BoostType::Nitro);
     if (!InputNitro || InAntiNitroZone || !isActive || PlayerHasFinished()) {
         StopNitro();
     } else if (Fly) {
         SetEffects(BoostState::BoostType::Nitro, false);
-        if (!_nitroFly && Player) AudioController::StopSound("NitroActive");
+        if (!_nitroFly) AudioController::StopSound("NitroActive");
         if (!_nitroFly) _usingNitro = false;
         _nitroFly = true;
         return;
@@ -246,10 +247,10 @@ void BikeControl::BurnBoosters(float dt) {
         _nitroFly = false;
         if (NitroAmount > 0) {
             NitroAmount -= 0.25f * dt;
-            if (Player) BoostState::GetBoost(BoostState::BoostType::Nitro).Amount -= 0.25f * dt;
+            BoostState::GetBoost(BoostState::BoostType::Nitro).Amount -= 0.25f * dt;
             _nitroAccelerationMultiplier = BikeSettings.SpeedSetting.NitroAccelerationCoef;
             _nitroSpeedMultiplier = BikeSettings.SpeedSetting.NitroSpeedCoef;
-            if (!_usingNitro && Player) AudioController::PlaySound("NitroActive", 0);
+            if (!_usingNitro) AudioController::PlaySound("NitroActive", 0);
             _usingNitro = true;
             SetEffects(BoostState::BoostType::Nitro, true);
         } else {
@@ -266,7 +267,7 @@ void BikeControl::BurnBoosters(float dt) {
 
 void BikeControl::StopNitro() {
     _nitroAccelerationMultiplier = _nitroSpeedMultiplier = 1;
-    if (_usingNitro && Player) AudioController::StopSound("NitroActive");
+    if (_usingNitro) AudioController::StopSound("NitroActive");
     _usingNitro = false;
     SetEffects(BoostState::BoostType::Nitro, false);
 }
@@ -427,7 +428,6 @@ void BikeControl::RotateOnGround(float dt) {
         BodyRbody->AddTorque(-_torqueReductionPassiveGround * BodyRbody->Spin());
     }
     ReportFlips();
-    LookAway = LastFacingDirection == -1;
     if (_mainRBodies.empty() || !_com) return;
     vec2 sum(0);
     float mass = 0;

@@ -79,7 +79,6 @@ public:
     float BodyVelocityY = 0;
     bool DeathBrake = false;  // it has crashed
     bool IsBraking = false;
-    bool LookAway = false;  // it rides backwards
     int DidFrontFlip = 0;
     int DidBackflip = 0;
     bool RotateCw = false;

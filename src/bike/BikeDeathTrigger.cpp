@@ -2,7 +2,7 @@
 
 #include "bike/BikeControl.h"
 #include "bike/RagdollBehaviour.h"
-#include "data/BikeData.h"
+#include "data/BikeRecord.h"
 #include "engine/physics/Collider.h"
 #include "garage/BoostState.h"
 #include "race/GameManager.h"
@@ -29,7 +29,7 @@ void BikeDeathTrigger::SetDeath() {
         shield.Amount -= 1;
         return;
     }
-    auto record = BikeLineupManager::data().GetSelected();
+    const auto& record = GameManager::RaceBike;
     bool isInvincible = record && record->Features && record->Features->IsInvincible();
     if (bike->ShieldInUse || isInvincible || CrashOnce) return;
 

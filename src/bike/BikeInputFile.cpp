@@ -7,6 +7,8 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/RagdollBehaviour.h"
+#include "engine/base/Time.h"
+#include "engine/physics/Collider.h"
 #include "garage/BoostState.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
@@ -40,6 +42,7 @@ void BikeInputFile::Reset() {
     if (control) control->Reset();
     if (spine) spine->Reset();
     frameNumber = 0;
+    _lastPlayed = -1;
     inputEndReached = false;
     GameManager::ShowCrashAi(false);
 }
@@ -74,7 +77,7 @@ void BikeInputFile::Step() {
                                    static_cast<float>(finishEventFrame)
                              : static_cast<float>(number);
     PlaceBike(progress);
-    if (finishEventFrame >= 0 && finishEventFrame == number) stateData->finished = true;
+    if (finishEventFrame >= 0 && number >= finishEventFrame) stateData->finished = true;
     if (spine)
         spine->OnFixedUpdate(control->InputReverse, control->InputAccelerometerX, 0, control->InputTouchLeft);
     if (frame.ResetPressed) GameManager::UpdateAiRacemeter = true;
@@ -100,12 +103,26 @@ void BikeInputFile::PlaceBike(float progress) {
     float share = progress - std::floor(progress);
     vec2 place = glm::mix(vec2(from.BikePosition), vec2(to.BikePosition), share);
     float angle = Lerp(static_cast<float>(from.BikeRotation), static_cast<float>(to.BikeRotation), share);
+    TurnWheels(place - vec2(Object().Position()));
     Object().SetPose(vec3(place, GhostDepth), FromEuler({0, 0, angle}));
 }
 
-void BikeInputFile::PlayEvents(int number) {
+// It touches nothing, so the road doesn't turn them.
+void BikeInputFile::TurnWheels(vec2 way) const {
+    constexpr float Put = 4;  // whoever comes further in one step was put there
+    if (glm::length(way) > Put) return;
+    float speed = glm::dot(way, vec2(Object().Right())) / Time::FixedStep;
+    for (const Ref<RigidBody>& wheel : {control->WheelARbody, control->WheelBRbody}) {
+        Ref<CircleCollider> tyre = wheel ? wheel->Get<CircleCollider>() : Ref<CircleCollider>();
+        if (tyre) wheel->SetSpin(-speed / tyre->Radius * RadiansToDegrees);
+    }
+}
+
+void BikeInputFile::PlayEvents(int last) {
+    int first = std::exchange(_lastPlayed, last) + 1;
+    auto isDue = [&](int frame) { return frame >= first && frame <= last; };
     for (const CrashEventData& event : Replay.CrashEvents) {
-        if (event.Frame != number || !control->Ragdoll) continue;
+        if (!isDue(event.Frame) || !control->Ragdoll) continue;
         bool begins = event.Lifecycle == EventLifecycle::Start;
         if (begins) {
             control->Ragdoll->Spawn();
@@ -116,7 +133,7 @@ void BikeInputFile::PlayEvents(int number) {
     }
     bool hasChanged = false;
     for (const BoosterEventData& event : Replay.BoostEvents) {
-        if (event.Frame != number) continue;
+        if (!isDue(event.Frame)) continue;
         bool isActive = event.Lifecycle == EventLifecycle::Start;
         using Boost = BoostState::BoostType;
         std::pair<Boost, bool*> flags[] = {{Boost::Revive, &control->ReviveActive},
@@ -130,7 +147,7 @@ void BikeInputFile::PlayEvents(int number) {
         hasChanged = true;
     }
     for (const StuntEventData& event : Replay.Stunts) {
-        if (event.Frame != number) continue;
+        if (!isDue(event.Frame)) continue;
         if (event.Trick == TrickType::Wheelie)
             control->DoingWheelie = event.Lifecycle == EventLifecycle::Start;
         hasChanged = true;

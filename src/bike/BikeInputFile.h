@@ -28,12 +28,14 @@ private:
     void StandStill();
     void PassInput(const ReplayFrameData& frame);
     void PlaceBike(float progress);
-    void PlayEvents(int number);
+    void TurnWheels(vec2 way) const;
+    void PlayEvents(int last);  // all that haven't been played yet
 
     Ref<BikeControl> control;
     Ref<BikeStateData> stateData;
     Ref<AngleCorrectionTest> spine;
     bool inputEndReached = false;
     int finishEventFrame = -1;
+    int _lastPlayed = -1;  // frame, whose events have been played
     bool initialized = false;
 };

@@ -13,6 +13,7 @@
 #include "bike/RagdollBehaviour.h"
 #include "bike/RiderAnimationControl.h"
 #include "bike/RiderBoosterBehaviour.h"
+#include "bike/RiderLimb.h"
 #include "core/Utils.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
@@ -25,6 +26,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "online/MultiplayerManager.h"
+#include "race/RaceState.h"
 
 static const Registered<BikeInput> registered("BikeInput");
 
@@ -58,6 +60,7 @@ void BikeManager::LoadBike(bool playerControlled, std::shared_ptr<LocationRecord
     SceneObject& root = source->Create(container.Get());
     root.SetName(name);
     if (playerControlled) {
+        RaceState::RaceBike = bikeRecord;
         SetUpPlayer(root, locationRecord, *bikeRecord);
     } else {
         SetUpGhost(root);
@@ -110,8 +113,8 @@ static bool IsAnyOf(const Component& component) {
 
 static bool IsKept(const Component& component) {
     return IsAnyOf<RigidBody, Collider, Joint, Renderer, Animator, BikeControl, BikeInput, BikeInputDevice,
-                   BikeInputFile, BikeStateData, RiderAnimationControl, RagdollEntityTrigger,
-                   AngleCorrectionTest, RiderBoosterBehaviour, BikeWheelTrigger, RagdollBehaviour>(component);
+                   BikeInputFile, BikeStateData, RiderAnimationControl, AngleCorrectionTest, RiderLimb,
+                   RiderBoosterBehaviour, BikeWheelTrigger, RagdollBehaviour>(component);
 }
 
 void BikeManager::Strip(SceneObject& t, const SceneObject& temp) {

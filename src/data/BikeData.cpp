@@ -128,6 +128,15 @@ void BikeData::SetSelected(int index) {
 
 void BikeData::SetSelectedByID(int ID) { SetSelected(GetBikePosByID(ID)); }
 
+// Looking at a bike in the garage selects it, too.
+std::shared_ptr<BikeRecord> BikeData::GetForRace() const {
+    auto canRace = [](const auto& bike) { return bike->IsJustOnce() || !bike->IsLocked(); };
+    auto selected = GetSelected();
+    if (!selected || canRace(selected)) return selected;
+    auto found = std::ranges::find_if(_bikes, canRace);
+    return found == _bikes.end() ? selected : *found;
+}
+
 std::shared_ptr<BikeRecord> BikeData::GetPreferedBikeByLevel() const {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     if (!_selectedBike || !level || level->PreferredBikeID < 1 ||

@@ -13,6 +13,7 @@
 #include "garage/BoostState.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
+#include "race/RaceState.h"
 
 using qvt::core::saveio::SaveFileOperations;
 
@@ -38,10 +39,10 @@ static std::string PathOf(const std::string& gameName, const LevelRecord& level,
     }
 }
 
-// A ride of the selected level and bike, as its file and the server hold it.
+// A ride of this race, as its file and the server hold it.
 static bool Pack(const GameReplay& replay, float time, std::string& bytes) {
     bytes.clear();
-    auto bike = BikeLineupManager::data().GetSelected();
+    const auto& bike = RaceState::RaceBike;
     if (!LevelLineupManager::data().SelectedRecord() || !bike) return false;
     ReplayData ride{replay, RoundEven(time, 2), bike->ID()};
     std::string packed;

@@ -103,7 +103,7 @@ void LevelManager::LoadBikes(const std::shared_ptr<LevelRecord>& level) {
     TelemetryManager::Event(level->IsMultiplayer() ? "mp_level_started" : "sp_level_started", level->Name);
     LevelLineupManager::data().SetSelectedRecord(level);
     auto location = LocationManager::locationData.GetLocationRecordByType(level->DirtType);
-    auto selected = BikeLineupManager::data().GetSelected();
+    auto selected = BikeLineupManager::data().GetForRace();
     BikeManager::LoadBike(true, location, "", selected);
 
     auto loadOpponent = [&](int& bikeId) {

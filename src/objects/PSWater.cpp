@@ -4,7 +4,7 @@
 
 #include "app/AudioController.h"
 #include "bike/BikeControl.h"
-#include "data/BikeData.h"
+#include "data/BikeRecord.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "garage/BoostState.h"
@@ -113,8 +113,8 @@ void PSWater::OnPhysicsStep() {
     _bike = RaceState::playerControl;
     if (!_bike) return;
     if (!_isInvincible) {
-        auto selected = BikeLineupManager::data().GetSelected();
-        _isInvincible = selected && selected->Features && selected->Features->IsInvincible();
+        const auto& bike = RaceState::RaceBike;
+        _isInvincible = bike && bike->Features && bike->Features->IsInvincible();
     }
     HoldBack();
     if (!*_isInvincible) Breathe();

@@ -126,18 +126,14 @@ void PickupManager::ResetPickups(int coins) {
 
 int PickupManager::CoinCrateAmount() {
     int amount = Sum(cratesCollected["coin"]) + Sum(cratesCollected["coinOnce"]);
-    bool isGone = !cratesCollected["coinOnce"].empty();
-    for (const auto& [type, kind] : boosters) {
-        if (cratesCollected[kind].empty()) continue;
-        isGone = true;
-        amount = -1000 * static_cast<int>(type) - Sum(cratesCollected[kind]);
-    }
-    if (isGone && Progress()) Progress()->CoinCrateCollected = true;
+    for (const auto& [type, kind] : boosters)
+        if (!cratesCollected[kind].empty())
+            amount = -1000 * static_cast<int>(type) - Sum(cratesCollected[kind]);
     return amount;
 }
 
-// Boosters aren't doubled.
-int PickupManager::GetRewardForDoubleRewards() { return CoinsCollected + std::max(CoinCrateAmount(), 0); }
+int PickupManager::CrateCoins() { return std::max(CoinCrateAmount(), 0); }
+int PickupManager::GetRewardForDoubleRewards() { return CoinsCollected + CrateCoins(); }
 
 int PickupManager::CollectedCrateCount() {
     int count = 0;
@@ -151,6 +147,8 @@ void PickupManager::CashCratesIn() {
         for (int count : cratesCollected[kind]) BoostManager::AddBoost(type, count, true);
         hasBooster |= !cratesCollected[kind].empty();
     }
+    if (Progress() && (hasBooster || !cratesCollected["coinOnce"].empty()))
+        Progress()->CoinCrateCollected = true;
     if (!hasBooster) return;
     // The amount of the crates now tells of boosters, so their coins count with the others.
     for (const char* kind : {"coin", "coinOnce"}) {

@@ -15,9 +15,11 @@ public:
 
     // Coins from crates, or boosters: -1000 for each number of their type, less how many there are.
     static int CoinCrateAmount();
-    static int GetRewardForDoubleRewards();
+    static int CrateCoins();
+    static int GetRewardForDoubleRewards();  // all coins, without what the rider adds
     static int CollectedCrateCount();
-    static void CashCratesIn();  // once, at the finish: gives the player the boosters
+    // Once, at the finish: gives the player the boosters. A crate that is there only once is gone now.
+    static void CashCratesIn();
     static void GiveCoinsForTricks(int amount);
 
     static inline int CoinsCollected = 0;

@@ -80,7 +80,6 @@ void GameManager::Init(std::shared_ptr<::LevelRecord> levelRecord) {
     LevelRecord = std::move(levelRecord);
     commandQueue.clear();
     multiPlayerRestarts = ConfigMultplayerRestarts;
-    RaceBike = BikeLineupManager::data().GetSelected();
 
     if (Ref<SceneObject> container = Scene::Find("LevelContainer")) {
         timer = container->Get<Timer>();

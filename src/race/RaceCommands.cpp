@@ -262,8 +262,7 @@ void GameManager::KillLevel() {
     BoostManager::DeactivateBoosts();
     StopRestart();
     LevelManager::KillLevel();
-    auto bike = BikeLineupManager::data().GetSelected();
-    if (bike && bike->IsJustOnce()) bike->setLock(true, BikeUnlockReason::None);
+    if (RaceBike && RaceBike->IsJustOnce()) RaceBike->setLock(true, BikeUnlockReason::None);
     initialized = false;
     SetBulletTime(false);
 }

@@ -32,8 +32,8 @@
 
 void GameManager::ShowEffect(Ref<SceneObject> effect, vec3 place) {
     if (!effect) return;
+    effect->SetPosition(place - vec3(0, 0, 1));  // first: a burst is spread over the way that it has come
     ShowChildren(effect, true);
-    effect->SetPosition(place - vec3(0, 0, 1));
     Ref<SceneObject> animation = effect->Find("animation");
     if (Ref<Animator> animator = animation ? animation->Get<Animator>() : Ref<Animator>())
         animator->Play("Crash");
@@ -158,6 +158,7 @@ void GameManager::PlayerJustFinished() {
         GoogleAchievementHandler::IncrementMultiplayerRace();
     } else if (!LevelRecord->IsRankPlayer()) {
         AwardPlayer();
+        IsPaid = false;
         if (LevelRecord->IsBonus())
             LevelLineupManager::data().SetLastSelectedButtonID(LevelRecord->ButtonID());
     }

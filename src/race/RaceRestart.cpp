@@ -264,8 +264,7 @@ void GameManager::ResetGhost(bool withFlag) {
 void GameManager::RetryWithGhost() {
     if (ai) return ResetGhost(false);
     const auto& level = LevelLineupManager::data().SelectedRecord();
-    auto bike = BikeLineupManager::data().GetSelected();
-    if (!level || level->IsMultiplayer() || !bike || std::exchange(retriedWithGhost, true) ||
+    if (!level || level->IsMultiplayer() || std::exchange(retriedWithGhost, true) ||
         !Files::Exists(DataManager::AssemblePath(level->Name + "_best", true)))
         return;
     auto stored = DataManager::_singleSelectedBike.find(level->Name);

@@ -42,6 +42,7 @@ public:
     static inline bool PreGameTutorialSeen = false;
     static inline bool CorrectBoosterSelected = false;
     static inline bool PostGameChestClaimable = false;
+    static inline bool IsPaid = true;  // no finished race waits for its coins
     static inline int multiPlayerRestarts = 0;
     static inline int singlePlayerRestarts = -1;
     static inline int InvincibilityTime = 3;  // seconds that a shield lasts
@@ -77,5 +78,5 @@ public:
     static inline Bounds levelBounds;
     static inline std::map<int, CheckPointData> Timecheckpoints;  // by id
     static inline std::vector<Ref<SceneObject>> checkpointZones;
-    static inline std::shared_ptr<BikeRecord> RaceBike;  // the bike of this race, whatever is chosen later
+    static inline std::shared_ptr<BikeRecord> RaceBike;  // the one that the player rides, whatever is chosen later
 };

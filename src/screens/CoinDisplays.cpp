@@ -142,7 +142,7 @@ int CoinTypeBehaviour::GetCharacterBonus() {
     if (!level || !bike || !bike->Features) return 0;
     double factor =
         level->IsBonus() ? bike->Features->GetExtraBonusCoins() : bike->Features->GetExtraSpCoins();
-    return static_cast<int>(factor * (PickupManager::CoinsCollected + PickupManager::CoinCrateAmount()));
+    return static_cast<int>(factor * PickupManager::GetRewardForDoubleRewards());
 }
 
 // --- The total ---
@@ -160,7 +160,9 @@ void TotalCoinsBehaviour::UpdateText() {
 }
 
 void TotalCoinsBehaviour::AddCoins(CoinTypeBehaviour::CoinType coinType) {
-    int count = CoinTypeBehaviour::GetCoinCount(coinType), before = CurrentValue;
+    bool isCrate = coinType == CoinTypeBehaviour::CoinType::Crate;  // there may be boosters in it
+    int count = isCrate ? PickupManager::CrateCoins() : CoinTypeBehaviour::GetCoinCount(coinType);
+    int before = CurrentValue;
     CurrentValue += count;
     Ref<Animator> animator = Get<Animator>();
     if (count > 0 && animator) animator->SetTrigger("Splash");

@@ -15,6 +15,7 @@
 #include "race/GameManager.h"
 #include "rewards/AchievementData.h"
 #include "screens/CoinDisplays.h"
+#include "screens/LeavingGate.h"
 #include "screens/TrickAnimations.h"
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
@@ -33,9 +34,10 @@ void GameBehaviour::Describe(Fields& fields) { fields("TrickNotificationHolder",
 
 void GameBehaviour::OnCreate() {
     TakePanels();
-    Ref<SceneObject> pause = Object().Find("PauseButton");
-    if (pause && LevelLineupManager::data().IsSelectedMultiplayer())
-        pause->Get<UIButtonSwitchScreen>()->screen = GameScreenType::MultiplayerPause;
+    pauseButton = Object().Find("PauseButton");
+    restartButton = Object().Find("RestartButton");
+    if (pauseButton && LevelLineupManager::data().IsSelectedMultiplayer())
+        pauseButton->Get<UIButtonSwitchScreen>()->screen = GameScreenType::MultiplayerPause;
     ShowCoins();
 }
 
@@ -67,6 +69,13 @@ void GameBehaviour::ShowPanels(bool shows) const {
     TrySetSceneObjectActive(coinCollectAnimator, shows);
 }
 
+// Whoever has finished can't get away from his result.
+void GameBehaviour::ShowButtons() const {
+    bool shows = !GameManager::playerState || !GameManager::playerState->finished;
+    TrySetActive(pauseButton, shows);
+    TrySetActive(restartButton, shows);
+}
+
 void GameBehaviour::ShowCoins() {
     coins = PickupManager::CoinsCollected;
     coinText->SetText(ToText(coins));
@@ -74,7 +83,12 @@ void GameBehaviour::ShowCoins() {
 
 void GameBehaviour::OnEnable() {
     ShowPanels(true);
+    ShowButtons();
     ShowCoins();
+}
+
+void GameBehaviour::OnFocus(bool focused) {
+    if (!focused) LeavingGate::CreditCoins();
 }
 
 void GameBehaviour::OnDisable() {
@@ -90,6 +104,7 @@ void GameBehaviour::ShowLandingNotification(float angleDelta) {
 }
 
 void GameBehaviour::OnFrame() {
+    ShowButtons();
     constexpr int IdleFrames = 3;
     if (frame < IdleFrames) {
         ++frame;

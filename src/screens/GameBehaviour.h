@@ -12,7 +12,7 @@ class TrickAnimationManager;
 // result.
 class GameBehaviour : public Component, public ITrickNotificationPlayer {
 public:
-    // Turning forwards counts as a back flip here, and the other way round.
+    // The bike calls a turn with its nose up a front flip; here it gets its real name.
     void SetFrontFlips(int flips) override { _backFlips = flips; }
     void SetBackFlips(int flips) override { _frontFlips = flips; }
     void ShowLandingNotification(float angleDelta) override;
@@ -21,11 +21,13 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
+    void OnFocus(bool focused) override;
     void OnDisable() override;
 
 private:
     void TakePanels();
     void ShowPanels(bool shows) const;
+    void ShowButtons() const;
     void ShowCoins();
     void AwardFlips();
     void FollowRace();
@@ -36,6 +38,8 @@ private:
     Ref<SceneObject> coinDisplayPanel;  // these two lie on a canvas that all race screens share
     Ref<SceneObject> timeDisplayPanel;
     Ref<Label> coinText;
+    Ref<SceneObject> pauseButton;
+    Ref<SceneObject> restartButton;
     float secondsSinceFinish = 0;
     int coins = -1;
     int _frontFlips = 0;

@@ -1,12 +1,12 @@
 #include "screens/LeavingGate.h"
 
 #include "analytics/TAManager.h"
-#include "data/BikeRecord.h"
 #include "data/DataManager.h"
 #include "level/LevelManager.h"
 #include "native/SDKManager.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
+#include "screens/CoinDisplays.h"
 #include "ui/UIManager.h"
 
 bool LeavingGate::IsAdDue() {
@@ -28,17 +28,14 @@ void LeavingGate::Pass(Component& host, InterAdSource source, Action<> leave) {
     host.CallLater(show, 1);
 }
 
-void LeavingGate::BeginResult() { _isCredited = false; }
-
 void LeavingGate::CreditCoins() {
-    if (std::exchange(_isCredited, true)) return;
-    int coins = PickupManager::CoinsCollected;
-    if (GameManager::RaceBike && GameManager::RaceBike->Features)
-        coins += static_cast<int>(GameManager::RaceBike->Features->GetExtraSpCoins() * coins);
+    if (std::exchange(GameManager::IsPaid, true)) return;
+    int coins = PickupManager::GetRewardForDoubleRewards() + CoinTypeBehaviour::GetCharacterBonus();
     DataManager::SetCoins(DataManager::Coins() + coins);
     if (coins >= 1) TAManager::Instance().CoinEvents.TrackCoinEarnEvents(TACoinEvents::Single_level, coins);
     SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
                                                                 TAItemEvents::Single_mode, coins);
+    DataManager::Flush();
 }
 
 void LeavingGate::EndRace(GameScreenType screen) {

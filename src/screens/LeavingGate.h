@@ -12,11 +12,8 @@ public:
     static void Pass(Component& host, InterAdSource source, Action<> leave);
     static bool IsAdDue();
 
-    static void BeginResult();  // a race has been finished
-    // The coins of the race with the bonus of its bike, once for each race.
+    // The coins that its result shows, once for each race. Also when the game is left there: it may not come
+    // back.
     static void CreditCoins();
     static void EndRace(GameScreenType screen);  // and goes there
-
-private:
-    static inline bool _isCredited = true;
 };

@@ -85,6 +85,7 @@ bool PostGameNextBikeBehaviour::CanGoToNextLevel() {
 }
 
 void PostGameNextBikeBehaviour::Describe(Fields& fields) {
+    fields("_panel", _panel);
     fields("_requirements", _requirements);
     fields("_button", _button);
     fields("_completedText", _completedText);
@@ -92,7 +93,14 @@ void PostGameNextBikeBehaviour::Describe(Fields& fields) {
     fields("_glow", _glow);
 }
 
+// Itself it stays: the screen is kept, and the next result may have something to tell.
+void PostGameNextBikeBehaviour::Hide() {
+    TrySetActive(_panel, false);
+    TrySetActive(_glow, false);
+}
+
 void PostGameNextBikeBehaviour::OnEnable() {
+    TrySetActive(_panel, true);
     if (_button) _button->buttonDelegate = Action<>(this, &PostGameNextBikeBehaviour::PressedButton);
     _bike = GetBikeForPostGame();
     if (!_bike || !_bike->Requirements || !CanGoToNextLevel()) return Hide();

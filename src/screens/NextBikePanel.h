@@ -41,7 +41,7 @@ class PostGameNextBikeBehaviour : public Component {
 public:
     static std::shared_ptr<BikeRecord> GetBikeForPostGame();  // none if all riders are there
     static bool CanGoToNextLevel();                           // within the chapter
-    void Hide() { Object().SetActive(false); }
+    void Hide();
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
@@ -51,6 +51,7 @@ private:
     void ShowRequirementInfo();
     void PressedButton();
 
+    Ref<SceneObject> _panel;
     Ref<PostGameBikeRequirementsBehaviour> _requirements;
     Ref<UIButtonSimpleDelegate> _button;
     Ref<Label> _completedText;

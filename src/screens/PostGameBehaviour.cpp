@@ -117,7 +117,6 @@ void PostGameBehaviour::StarsCounted() {
 void PostGameBehaviour::OnEnable() {
     if (!GameManager::initialized) return;
     _isLeaving = false;
-    LeavingGate::BeginResult();
     bool goesOn = CanGoToNextLevel();
     TrySetActive(_completedButtonObject, goesOn);
     TrySetActive(_notCompletedButtonObject, !goesOn);
@@ -159,6 +158,10 @@ void PostGameBehaviour::HandleCoinTweenStarted() {
     constexpr vec2 BesideTheTotal{-3.2f, 7};
     vec2 place = vec2(_coinCounter->Object().Position()) + BesideTheTotal;
     UIAnimationCallback::OnAnimation(place, UIAnimationType::Coins, 0);
+}
+
+void PostGameBehaviour::OnFocus(bool focused) {
+    if (!focused) LeavingGate::CreditCoins();
 }
 
 void PostGameBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
@@ -224,7 +227,7 @@ void PostGameBehaviour::GoTo(const std::shared_ptr<LevelRecord>& next, bool thro
     LevelLineupManager::data().SetSelectedRecord(next);
     GameManager::SelectedLevelNameNew = next->ButtonID();
     LevelManager::CurrentChapter = next->Location;
-    bool wasLent = BikeLineupManager::data().GetSelected()->IsJustOnce();
+    bool wasLent = GameManager::RaceBike && GameManager::RaceBike->IsJustOnce();
     if (throughGarage || wasLent) return LeavingGate::EndRace(GameScreenType::Garage);
     LevelManager::LoadLevel();
 }

@@ -22,6 +22,7 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
+    void OnFocus(bool focused) override;
     void OnDisable() override;
 
 private:

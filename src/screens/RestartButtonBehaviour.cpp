@@ -1,7 +1,6 @@
 #include "screens/RestartButtonBehaviour.h"
 
 #include "ads/AdService.h"
-#include "bike/BikeStateData.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "level/LevelState.h"
@@ -31,7 +30,6 @@ void RestartButtonBehaviour::OnFrame() {
         _executeOnce = true;
         GameManager::ExecuteCommand(GameCommand::HardReset);
     }
-    if (GameManager::playerState && GameManager::playerState->finished) Object().SetActive(false);
 }
 
 void RestartButtonBehaviour::OnPointerUp(PointerEvent&) {

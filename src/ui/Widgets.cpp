@@ -68,7 +68,7 @@ void RecommendedBikeBehaviour::SetState(bool active) {
     EngineUiExtensions::TrySetActive(_container, active);
     if (!active) return;
     _bike = BikeLineupManager::data().GetPreferedBikeByLevel();
-    if (_bike) _bikeImage->Sprite = BikeLineupManager::GetIcon(_bike->ID());
+    if (_bike && _bike->BikeGarageRecord) _bikeImage->Sprite = _bike->BikeGarageRecord->GetIconSprite(nullptr);
 }
 
 void RecommendedBikeBehaviour::SetRecommendedBike() {

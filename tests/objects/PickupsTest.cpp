@@ -60,7 +60,8 @@ TEST(Pickups, CratesHoldCoinsOrBoosters) {
     EXPECT_FALSE(progress.CoinCrateCollected);
     Ref<SceneObject> once = open("CoinCrateOnce", R"("count": 5)");
     EXPECT_EQ(PickupManager::CoinCrateAmount(), 8);
-    EXPECT_TRUE(progress.CoinCrateCollected);
+    EXPECT_FALSE(progress.CoinCrateCollected) << "who falls before the finish finds it again";
+    PickupManager::CashCratesIn();
     PickupManager::ResetPickups(0);
     EXPECT_FALSE(once->GetInChildren<Collider>()->Enabled()) << "gone for good";
     EXPECT_EQ(PickupManager::CoinCrateAmount(), 0);

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "data/DataManager.h"
+#include "data/LevelData.h"
 #include "data/LevelRecord.h"
+#include "engine/scene/Scene.h"
 #include "race/Timer.h"
 #include "support/Race.h"
 #include "ui/UIManager.h"
@@ -40,6 +43,25 @@ TEST(Finish, PaysEachStarOnce) {
         race.Game.Wait(0.3f);
         EXPECT_NEAR(GameManager::TimeElapsed(), finish.time, 0.05f) << "the clock has stopped";
     }
+}
+
+// He finishes, looks at a message, and the phone ends the game meanwhile.
+TEST(Finish, IsKeptWhenTheGameIsOnlyLeft) {
+    Race race;
+    race.Ride(0.5f);
+    EXPECT_GT(Scene::FindComponent<BikeCamera>()->Object().Position().x,
+              GameManager::player->Position().x + 1)
+        << "one sees more of what comes than of what was";
+    GameManager::PlayerJustFinished();
+    race.Game.Wait(0.1f);
+    EXPECT_TRUE(GameManager::playerControl->InputTouchLeft) << "it brakes by itself";
+    std::string next = GameManager::LevelRecord->GetUnlockableLevels().front();
+    DataManager::SetCoins(DataManager::Coins() + 77);
+    int coins = DataManager::Coins();
+    Scene::SetFocus(false);
+    DataManager::LoadData();
+    EXPECT_EQ(DataManager::Coins(), coins);
+    EXPECT_FALSE(LevelLineupManager::data().GetLevelFromButtonID(next)->IsLocked());
 }
 
 TEST(Bounds, KillBelowAndBesideButNotAbove) {

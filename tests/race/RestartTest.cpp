@@ -58,6 +58,9 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         for (int id : test.reached) GameManager::PlayerReachedCheckpoint(id, Zone(id), 10 + id);
         BoostState::GetBoost(BoostType::Revive).Activated = test.revive;
         BoostState::GetBoost(BoostType::Revive).Amount = 1;
+        BoostState::GetBoost(BoostType::Nitro).Activated = true;
+        BoostState::GetBoost(BoostType::Nitro).Amount = 1;
+        GameManager::playerControl->NitroAmount = 1;
         GameManager::player->SetPosition(GameManager::player->Position() + vec3(4, 6, 0));
         GameManager::playerControl->BodyRbody->SetSpin(500);
         GameManager::BikeJustDied();
@@ -71,6 +74,8 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         EXPECT_TRUE(GameManager::playerControl->WheelCollisionB->colliding) << "it hangs in the air";
         EXPECT_FALSE(GameManager::playerControl->DeathBrake || GameManager::playerState->dead);
         EXPECT_EQ(BoostState::CheckIfBoostActive(BoostType::Revive), test.keepsRevive);
+        EXPECT_EQ(BoostState::CheckIfBoostActive(BoostType::Nitro),
+                  test.place == start && test.command != GameCommand::HardReset);
         EXPECT_EQ(PickupManager::CoinsCollected, test.coins);
         EXPECT_EQ(Time::Scale, 0);
         EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PreGame));

@@ -60,8 +60,11 @@ void Joint::Build() {
     }
     vec2 otherAnchor = Connected ? vec2(Connected->Object().ToWorld({ConnectedAnchor, 0})) : ConnectedAnchor;
     if (!IsInWorld(anchor) || !IsInWorld(otherAnchor)) return;
-    _joint = Make({otherBody, ownBody, otherBody->GetLocalPoint(ToBox(otherAnchor)),
-                   ownBody->GetLocalPoint(ToBox(anchor)), _referenceAngle, BodiesCollide});
+    // Whole turns that one of them made while they were apart don't count.
+    float turns = std::round((ownBody->GetAngle() - otherBody->GetAngle() - _referenceAngle) / (2 * Pi));
+    _joint =
+        Make({otherBody, ownBody, otherBody->GetLocalPoint(ToBox(otherAnchor)),
+              ownBody->GetLocalPoint(ToBox(anchor)), _referenceAngle + turns * 2 * Pi, BodiesCollide});
     _joint->GetUserData().pointer = reinterpret_cast<std::uintptr_t>(this);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/Time.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Outline.h"
+#include "engine/scene/Smoothing.h"
 
 namespace {
 
@@ -407,6 +408,7 @@ void PhysicsWorld::JointGone(b2Joint& gone) {
 // --- The step ---
 
 void PhysicsWorld::FollowScene() {
+    if (Smoothing::IsDrawing()) return;  // things stand between two steps, for the picture only
     for (RigidBody* body : bodies) Follow(*body);
     for (std::size_t i = 0; i < colliders.size(); ++i) Follow(*colliders[i]);
     // Only now, when everything is in its place, joints take their measures.

@@ -59,6 +59,7 @@ void Smoothing::AfterStep() {
 
 void Smoothing::BeginDrawing(float share) {
     DropGone();
+    _isDrawing = true;
     SceneObject::_stampsAreHeld = true;
     for (Smoothed& smoothed : all) {
         smoothed.isMoved = smoothed.stamp == smoothed.object->PoseStamp() && smoothed.object->IsShown();
@@ -75,6 +76,7 @@ void Smoothing::BeginDrawing(float share) {
 }
 
 void Smoothing::EndDrawing() {
+    _isDrawing = false;
     SceneObject::_stampsAreHeld = true;
     for (Smoothed& smoothed : all) {
         if (!smoothed.isMoved || !smoothed.object) continue;

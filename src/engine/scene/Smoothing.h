@@ -15,4 +15,8 @@ public:
     static void AfterStep();
     static void BeginDrawing(float share);
     static void EndDrawing();
+    static bool IsDrawing() { return _isDrawing; }
+
+private:
+    static inline bool _isDrawing = false;
 };
