@@ -16,6 +16,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Standstill.h"
 #include "engine/storage/Files.h"
 #include "garage/GarageCharacterSpriteCache.h"
 #include "native/GDPRManager.h"
@@ -59,6 +60,9 @@ void Startup::OnCreate() {
     SetCamerasEnabled(false);
     Time::Scale = 1;
     MB = Object().GetOrAdd<AsyncProcessor>();
+    // These two go on while an advertisement covers the game.
+    Standstill::Spare(*this);
+    Standstill::Spare(*MB);
 }
 
 void Startup::OnStart() {
@@ -71,7 +75,7 @@ void Startup::OnStart() {
 // --- Each frame ---
 
 void Startup::OnFrame() {
-    ReissueCommand();
+    if (!Standstill::IsOn()) ReissueCommand();
     if (!mStarted) return;
     ModuleManager::Instance().FrameTick();
     ModuleManager::Instance().LogicFrame();

@@ -21,6 +21,7 @@
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Smoothing.h"
+#include "engine/scene/Standstill.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiEvents.h"
@@ -37,10 +38,8 @@ constexpr float ColliderDepth = 1;  // the plane in which the bike rides
 bool showsColliders = false;
 bool hasFocus = true;
 bool keepsPace = false;
-bool isSuspended = false;
 bool isQuitting = false;
 volatile std::sig_atomic_t wasAskedToEnd = 0;
-std::function<void()> beforeFrame;
 
 void PhysicsSteps() {
     if (Time::Scale <= 0) return;
@@ -117,20 +116,17 @@ void Engine::Frame(double seconds, bool draws) {
     ++Time::FrameCount;
 
     Input::Poll();
-    if (beforeFrame) beforeFrame();
-    if (!isSuspended) {
-        Scene::StartPending();
-        UiEvents::Step();
-        PhysicsSteps();
-        Scene::Frame();
-        Routines::Step();
-        DelayedCalls::Step();
-        Tweens::Step();
-        Scene::StartPending();
-        Scene::LateFrame();
-        Ui::Layout();
-        Routines::EndOfFrame();
-    }
+    Scene::StartPending();
+    UiEvents::Step();
+    if (!Standstill::IsOn()) PhysicsSteps();
+    Scene::Frame();
+    Routines::Step();
+    DelayedCalls::Step();
+    Tweens::Step();
+    Scene::StartPending();
+    Scene::LateFrame();
+    Ui::Layout();
+    Routines::EndOfFrame();
     Audio::Step(seconds);
     Resources::StepRequests();
     Scene::EndFrame();
@@ -184,5 +180,4 @@ void Engine::Quit() {
 
 bool Engine::IsQuitting() { return isQuitting; }
 void Engine::KeepPace(bool keeps) { keepsPace = keeps; }
-void Engine::Suspend(bool suspended) { isSuspended = suspended; }
-void Engine::SetBeforeFrame(std::function<void()> call) { beforeFrame = std::move(call); }
+void Engine::Suspend(bool suspended) { suspended ? Standstill::Begin() : Standstill::End(); }

@@ -30,9 +30,6 @@ public:
 
     // While a race runs there are at least 50 frames a second: where drawing is slower, some go by undrawn.
     static void KeepPace(bool keeps);
-    // An advertisement covers the game: physics and scene callbacks stand still, but the main thread's queue
-    // goes on.
+    // An advertisement covers the game: it stands still, but for what `Standstill::Spare` has named.
     static void Suspend(bool suspended);
-    // Runs in every frame, also while suspended, before the components do.
-    static void SetBeforeFrame(std::function<void()> call);
 };

@@ -55,8 +55,7 @@ void ParallaxInfo::Describe(Fields& fields) {
 
 // --- One picture ---
 
-void ParallaxScrollObject::SetUp(float horizontalLength, vec3 place, float start) {
-    _horizontalLength = horizontalLength;
+void ParallaxScrollObject::SetUp(vec3 place, float start) {
     Object().SetLocalPosition(place);
     UpdateMovement(start);
     _originalPos = Object().LocalPosition();
@@ -65,8 +64,9 @@ void ParallaxScrollObject::SetUp(float horizontalLength, vec3 place, float start
 void ParallaxScrollObject::UpdateMovement(float speed) {
     vec3 place = Object().LocalPosition();
     place.x += speed;
-    if (place.x < -0.5f - _horizontalLength) place.x += 1 + 2 * _horizontalLength;
-    if (place.x > 0.5f + _horizontalLength) place.x -= 1 + 2 * _horizontalLength;
+    // All pictures stand there twice, so they come round again after two widths of the layer.
+    if (place.x < -1) place.x += 2;
+    if (place.x > 1) place.x -= 2;
     Object().SetLocalPosition(place);
 }
 
@@ -126,27 +126,23 @@ void ParallaxBehaviour::AddLayer(const ParallaxLayer& settings) {
                 settings.DefaultPosition,
                 settings.DefaultSize};
     int order = static_cast<int>(_layersAll.size()), count = static_cast<int>(settings.Sprite.size());
-    for (int k = 0; k < count; ++k)
-        layer.Tiles.push_back(AddSpritesToLayer(settings, object, k, false, true, order));
-    if (count > 1) {
-        layer.Tiles.push_back(AddSpritesToLayer(settings, object, 0, true, true, order));
-        layer.Tiles.push_back(AddSpritesToLayer(settings, object, count - 1, true, false, order));
-    } else {
-        layer.Tiles.clear();
-    }
+    for (bool isCopy : {false, true})
+        for (int k = 0; k < count && (count > 1 || !isCopy); ++k)
+            layer.Tiles.push_back(AddSpritesToLayer(settings, object, k, isCopy, order));
+    if (count == 1) layer.Tiles.clear();
     object.SetLocalPosition(settings.DefaultPosition);
     object.SetLocalScale(settings.DefaultSize);
     _layersAll.push_back(std::move(layer));
 }
 
-// A copy of the first picture stands behind the last one, and one of the last before the first.
+// The copies stand at both sides, so that the row goes on there.
 Ref<ParallaxScrollObject> ParallaxBehaviour::AddSpritesToLayer(const ParallaxLayer& settings,
-                                                               SceneObject& layer, int index, bool switcher,
-                                                               bool left, int order) {
+                                                               SceneObject& layer, int index, bool isCopy,
+                                                               int order) {
     std::vector<std::string> path = Split(settings.Sprite[static_cast<std::size_t>(index)], "&&");
     float count = static_cast<float>(settings.Sprite.size()), width = 1 / count;
     float place = static_cast<float>(index) * width + width / 2 - 0.5f;
-    if (switcher) place = left ? 0.5f + width / 2 : -0.5f - width / 2;
+    if (isCopy) place += place <= 0 ? 1.0f : -1.0f;
 
     SceneObject& object = SceneObject::Create(settings.Name, &layer);
     object.SetTag("Parallax");
@@ -162,7 +158,7 @@ Ref<ParallaxScrollObject> ParallaxBehaviour::AddSpritesToLayer(const ParallaxLay
         middle.SetLocalPosition({-(bounds.min.x / bounds.size.x + 0.5f) * width, 0, 0});
     }
     ParallaxScrollObject& tile = object.Add<ParallaxScrollObject>();
-    tile.SetUp(width, {place, 0, 0}, settings.Start);
+    tile.SetUp({place, 0, 0}, settings.Start);
     return tile;
 }
 

@@ -51,12 +51,11 @@ struct ParallaxInfo {
 // A picture of a layer.
 class ParallaxScrollObject : public Component {
 public:
-    void SetUp(float horizontalLength, vec3 place, float start);
+    void SetUp(vec3 place, float start);
     void UpdateMovement(float speed);
     void Reset() { Object().SetLocalPosition(_originalPos); }
 
 private:
-    float _horizontalLength = 0;  // as a part of the layer
     vec3 _originalPos;
 };
 
@@ -85,7 +84,7 @@ private:
     void NewParallax();
     void AddLayer(const ParallaxLayer& settings);
     Ref<ParallaxScrollObject> AddSpritesToLayer(const ParallaxLayer& settings, SceneObject& layer, int index,
-                                                bool switcher, bool left, int order);
+                                                bool isCopy, int order);
     static void SetSunlight(const ParallaxSunlight& settings);
     void NewUpdateParallax();
     void FillView() const;

@@ -37,6 +37,8 @@ void CanvasHelper::SetCanvasEnabled(bool enabled) {
 void CanvasHelper::ApplySafeArea() {
     if (!_safeAreaTransform) return;
     Rect safe = Display::SafeArea();
+    _safeAreaTransform->Place =
+        RectPlace::Free;  // what its template says would come back at the first layout
     _safeAreaTransform->AnchorMin = safe.min / Display::Size();
     _safeAreaTransform->AnchorMax = safe.Max() / Display::Size();
 }

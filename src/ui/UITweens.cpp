@@ -167,7 +167,10 @@ bool TweenScrollRectAnimation::Step() {
     float start = Tweens.StartValue(), end = Tweens.EndValue();
     float goal = Tweens.GetValue(CurrentTime / Tweens.Duration);
     float place = SmoothDamp(Place(), goal, yVelocity, seconds, seconds);
-    bool hasArrived = std::abs(end - place) < floatDifference;
+    // Across, places are units; upwards they are shares of the way.
+    bool isShare = Tweens.Type == ScrollRectType::VerticalNormalizedPosition;
+    float units = std::abs(end - place) * (isShare ? std::max(Target->Room().y, 1.0f) : 1);
+    bool hasArrived = units < floatDifference;
     if (hasArrived) place = end < start ? std::max(place, end) : std::min(place, end);
     SetPlace(place);
     CurrentTime += seconds;

@@ -3,7 +3,10 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/render/Display.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "ui/CanvasHelper.h"
 #include "ui/MenuWidgets.h"
 #include "ui/NamedTweens.h"
@@ -78,28 +81,40 @@ TEST(RepeatBehaviour, GoesToAndFroAndBeginsAgainAfterARest) {
 }
 
 TEST(TweenScrollRectAnimation, GlidesUntilItIsThereAndNeverBeyond) {
-    auto& animation = MakeHidden<TweenScrollRectAnimation>("pages", {0, 0});
-    ScrollView& view = animation.Object().Add<ScrollView>();
-    SceneObject& content = SceneObject::Create("content", &animation.Object());
-    view.Content = content.Add<RectTransform>();
-    view.Movement = ScrollMovement::Unrestricted;
-    animation.Target = view;
-    animation.AddTweenData(ScrollRectValueTweenBuilder(ScrollRectType::HorizontalNormalizedPosition)
-                               .WithDuration(0.3f)
-                               .From(0)
-                               .To(-800));
-    int ends = 0;
-    animation.OnTweenDone = Action<>(&animation, [&] { ++ends; });
-    animation.Object().SetActive(true);
-    animation.Play();
-    float least = 0;
-    for (int i = 0; i < 60; ++i) {
-        Frames(1);
-        least = std::min(least, view.Content->Position.x);
+    struct Case {
+        ScrollRectType type;
+        float from, to;
+    };
+    for (const Case& test : {Case{ScrollRectType::HorizontalNormalizedPosition, 0, -800},
+                             Case{ScrollRectType::VerticalNormalizedPosition, 1, 0}}) {
+        auto& animation = MakeHidden<TweenScrollRectAnimation>("pages", {0, 0});
+        ScrollView& view = animation.Object().Add<ScrollView>();
+        RectTransform& content = SceneObject::Create("content", &animation.Object()).Add<RectTransform>();
+        content.SizeDelta = {100, 1000};
+        content.Position = {0, -450};
+        view.Content = content;
+        view.Horizontal = true;
+        view.Movement = ScrollMovement::Unrestricted;
+        animation.Target = view;
+        animation.AddTweenData(
+            ScrollRectValueTweenBuilder(test.type).WithDuration(0.3f).From(test.from).To(test.to));
+        int ends = 0;
+        animation.OnTweenDone = Action<>(&animation, [&] { ++ends; });
+        animation.Object().SetActive(true);
+        animation.Play();
+        bool isAcross = test.type == ScrollRectType::HorizontalNormalizedPosition;
+        auto place = [&] { return isAcross ? view.Content->Position.x : view.NormalisedPosition().y; };
+        Frames(5);
+        EXPECT_NEAR(place(), (test.from + test.to) / 2, std::abs(test.to - test.from) / 3) << "on its way";
+        float least = 1;
+        for (int i = 0; i < 60; ++i) {
+            Frames(1);
+            least = std::min(least, place());
+        }
+        EXPECT_EQ(ends, 1);
+        EXPECT_GE(least, test.to);
+        EXPECT_NEAR(place(), test.to, std::abs(test.to - test.from) / 800);
     }
-    EXPECT_EQ(ends, 1);
-    EXPECT_GE(least, -800);
-    EXPECT_NEAR(view.Content->Position.x, -800, 1);
 }
 
 TEST(WheelTongue, FlicksOncePerPegAtAnyFrameRateAndHangsStraightOverEachPrize) {
@@ -164,4 +179,17 @@ TEST(QVTCanvasScaler, FitsTheScreensToTheDisplay) {
         object.Add<QVTCanvasScaler>();
         EXPECT_FLOAT_EQ(canvas.Scale, test.scale);
     }
+}
+
+TEST(CanvasHelper, KeepsScreensClearOfNotches) {
+    Display::SetSize(2048, 1152);
+    Display::SetSafeArea({{100, 40}, {1900, 1000}});
+    Resources::Load<Template>("Prefabs/UI/Canvas")->Create();
+    Frames(3);
+    vec3 corners[4];
+    Scene::Find("SafeArea")->Get<RectTransform>()->WorldCorners(corners);
+    EXPECT_NEAR(corners[0].x, 100, 0.01f);
+    EXPECT_NEAR(corners[0].y, 40, 0.01f);
+    EXPECT_NEAR(corners[2].x, 2000, 0.01f);
+    EXPECT_NEAR(corners[2].y, 1040, 0.01f);
 }

@@ -180,11 +180,17 @@ float Animator::NormalisedTime() const {
 void Animator::OnEnable() {
     if (!Graph) return;
     for (const auto& [name, parameter] : Graph->Parameters) _values.try_emplace(name, parameter.Value);
-    Enter(Graph->Start);
+    std::string asked = std::exchange(_asked, "");
+    Enter(asked.empty() ? Graph->Start : asked);
 }
 
 void Animator::Play(const std::string& state) {
-    if (HasState(state)) Enter(state);
+    if (!HasState(state)) return;
+    if (IsRunning()) {
+        Enter(state);
+    } else {
+        _asked = state;
+    }
 }
 
 void Animator::Enter(const std::string& state) {

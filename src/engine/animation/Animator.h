@@ -82,7 +82,8 @@ public:
     void SetTrigger(const std::string& name) { SetNumber(name, 1); }
     void ResetTrigger(const std::string& name) { SetNumber(name, 0); }
     bool GetBool(const std::string& name) const;
-    void Play(const std::string& state);  // from its start; nothing if there is no such state
+    // From its start; nothing if there is no such state. Asked before it is shown, it begins with that one.
+    void Play(const std::string& state);
 
     const std::string& State() const { return _state; }
     float NormalisedTime() const;  // 1: it has run once
@@ -103,5 +104,6 @@ private:
 
     std::map<std::string, float> _values;
     std::string _state;
+    std::string _asked;  // while it wasn't shown
     float _time = 0;
 };

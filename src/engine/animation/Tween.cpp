@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/scene/Standstill.h"
 
 namespace {
 
@@ -262,6 +263,7 @@ void Tweens::Step() {
             tween->isOver = true;
             continue;
         }
+        if (Standstill::Holds(*tween->object)) continue;
         const TweenSettings& settings = tween->settings;
         tween->time += Delta(settings.IsUnscaled);
         float time = tween->time - settings.Delay;
@@ -279,7 +281,7 @@ void Tweens::Step() {
     for (const auto& each : std::vector(sequences)) {
         auto& state = *static_cast<Sequence::State*>(each.get());
         if (!state.owner) state.isRunning = false;
-        if (!state.isRunning) continue;
+        if (!state.isRunning || Standstill::Holds(*state.owner)) continue;
         state.time += Delta(state.isUnscaled);
         Guarded("a sequence", [&] { state.Reach(state.time); });
         if (state.time < state.length || !state.isRunning) continue;

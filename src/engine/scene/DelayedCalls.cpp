@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
+#include "engine/scene/Standstill.h"
 
 namespace {
 
@@ -43,9 +44,14 @@ void DelayedCalls::CancelAll(const Linkable& owner) {
 }
 
 void DelayedCalls::Step() {
+    if (Standstill::IsOn())
+        for (auto& call : calls)
+            if (call->owner.IsAlive() && Standstill::Holds(*call->ownerKey)) call->due += Time::Delta;
     auto due = calls;
-    std::erase_if(
-        due, [](const auto& call) { return call->due > Time::Now || call->addedIn == Time::FrameCount; });
+    std::erase_if(due, [](const auto& call) {
+        return call->due > Time::Now || call->addedIn == Time::FrameCount || !call->owner.IsAlive() ||
+               Standstill::Holds(*call->ownerKey);
+    });
     std::stable_sort(due.begin(), due.end(), [](const auto& a, const auto& b) { return a->due < b->due; });
     for (const auto& call : due) {
         if (!call->owner.IsAlive()) continue;

@@ -5,6 +5,7 @@
 
 #include "engine/base/Time.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Standstill.h"
 
 // A started routine: its coroutine, who it belongs to and what it waits for.
 class RoutineTask : public std::enable_shared_from_this<RoutineTask> {
@@ -33,6 +34,10 @@ public:
         return true;
     }
 
+    // This frame doesn't count for its wait.
+    void Hold() {
+        until += Promise().wait.kind == RoutineWait::Kind::RealSeconds ? Time::UnscaledDelta : Time::Delta;
+    }
     void Resume();
     void End();
 
@@ -92,7 +97,7 @@ void RoutineTask::End() {
     // Whoever waited for it goes on at once, unless the wait began in this very frame.
     auto waiting = tasks;
     for (const auto& task : waiting) {
-        if (task->ended || task->resuming || task->IsOrphaned()) continue;
+        if (task->ended || task->resuming || task->IsOrphaned() || Standstill::Holds(*task->host)) continue;
         const RoutineWait& wait = task->Promise().wait;
         if (wait.kind == RoutineWait::Kind::Routine && !wait.routine.IsRunning() && task->IsDue())
             task->Resume();
@@ -134,6 +139,10 @@ void Routines::Step() {
             task->End();
             continue;
         }
+        if (Standstill::Holds(*task->host)) {
+            task->Hold();
+            continue;
+        }
         Scene::Guard(*task->host, [&] {
             if (task->IsDue()) task->Resume();
         });
@@ -143,7 +152,7 @@ void Routines::Step() {
 void Routines::EndOfFrame() {
     auto all = tasks;
     for (const auto& task : all) {
-        if (task->ended || task->IsOrphaned()) continue;
+        if (task->ended || task->IsOrphaned() || Standstill::Holds(*task->host)) continue;
         if (task->Promise().wait.kind == RoutineWait::Kind::EndOfFrame) task->Resume();
     }
 }

@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Standstill.h"
 #include "engine/scene/Template.h"
 
 namespace {
@@ -27,7 +28,8 @@ public:
         now.reserve(_components.size());
         for (auto& [order, component] : _components) now.push_back(component);
         for (Component* component : now)
-            if (component->IsRunning()) Scene::Guard(*component, [&] { call(*component); });
+            if (component->IsRunning() && !Standstill::Holds(*component))
+                Scene::Guard(*component, [&] { call(*component); });
     }
 
 private:
@@ -188,15 +190,21 @@ void Scene::Clear() {
 // --- The frame ---
 
 void Scene::StartPending() {
+    std::vector<Ref<Component>> held;
     while (!pendingStarts.empty()) {
         auto starting = std::move(pendingStarts);
         pendingStarts.clear();
         for (const Ref<Component>& component : starting) {
             if (!component || component->_started || !component->_running) continue;
+            if (Standstill::Holds(*component)) {
+                held.push_back(component);
+                continue;
+            }
             component->_started = true;
             Guard(*component, [&] { component->OnStart(); });
         }
     }
+    pendingStarts = std::move(held);
 }
 
 void Scene::PhysicsStep() {

@@ -41,12 +41,17 @@ void Button::Describe(Fields& fields) {
 }
 
 void Button::OnCreate() {
-    if (Face) _normalFace = Face->Sprite;
+    if (Face) _normalFace = _shownFace = Face->Sprite;
 }
 
 void Button::Show() {
-    if (Face && PressedFace)
-        Face->Sprite = !Interactable && DisabledFace ? DisabledFace : _isDown ? PressedFace : _normalFace;
+    if (Face && PressedFace) {
+        // A face that code has given it stays until code brings the normal one back.
+        if (Face->Sprite != _shownFace) _hasGivenFace = Face->Sprite != _normalFace;
+        if (!_hasGivenFace)
+            Face->Sprite = !Interactable && DisabledFace ? DisabledFace : _isDown ? PressedFace : _normalFace;
+        _shownFace = Face->Sprite;
+    }
     if (!Content || _isDropped == _isDown) return;
     _isDropped = _isDown;
     vec3 place = Content->LocalPosition();

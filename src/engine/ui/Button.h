@@ -41,6 +41,8 @@ private:
     void Show();
 
     Ref<Sprite> _normalFace;
+    Ref<Sprite> _shownFace;
+    bool _hasGivenFace = false;
     bool _isDown = false;
     bool _isDropped = false;
     double _downUntil = 0;

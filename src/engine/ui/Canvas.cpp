@@ -34,9 +34,15 @@ struct Item {
 
 // One canvas, or a part of it with an order of its own.
 struct Layer {
-    Canvas* canvas;
     int order;
     std::vector<Item> items;
+};
+
+// What a canvas asked for when the stage was walked.
+struct Wish {
+    const Canvas* canvas;
+    bool hasOwnOrder;
+    int order;
 };
 
 // What has to be placed, parents first.
@@ -53,6 +59,7 @@ struct Stage {
     std::vector<Place> places;
     std::vector<Clip> clips;
     std::vector<Layer> layers;
+    std::vector<Wish> wishes;
 
     bool IsValid() const;
     void Walk();
@@ -65,11 +72,9 @@ struct Stage {
 };
 Stage stage;
 
-int OrderOf(const Canvas& canvas) { return canvas.IsRoot() || canvas.HasOwnOrder ? canvas.Order : 0; }
-
 bool Stage::IsValid() const {
-    return treeStamp == SceneObject::TreeStamp() && std::ranges::all_of(layers, [](const Layer& layer) {
-               return OrderOf(*layer.canvas) == layer.order;
+    return treeStamp == SceneObject::TreeStamp() && std::ranges::all_of(wishes, [](const Wish& wish) {
+               return wish.canvas->HasOwnOrder == wish.hasOwnOrder && wish.canvas->Order == wish.order;
            });
 }
 
@@ -79,10 +84,12 @@ void Stage::Walk() {
     clips.clear();
     layers.clear();
     roots.clear();
+    wishes.clear();
+    for (const Canvas* canvas : canvases) wishes.push_back({canvas, canvas->HasOwnOrder, canvas->Order});
     std::ranges::copy_if(canvases, std::back_inserter(roots),
                          [](Canvas* canvas) { return canvas->IsRoot(); });
     for (Canvas* root : roots) {
-        layers.push_back({root, root->Order, {}});
+        layers.push_back({root->Order, {}});
         Collect(root->Object(), layers.size() - 1, -1);
     }
     std::ranges::stable_sort(layers, {}, &Layer::order);
@@ -93,7 +100,7 @@ void Stage::Collect(SceneObject& object, std::size_t layer, int clip) {
     if (Ref<Canvas> canvas = object.Get<Canvas>()) {
         if (!canvas->Enabled()) return;
         if (!canvas->IsRoot() && canvas->HasOwnOrder) {
-            layers.push_back({canvas.Get(), canvas->Order, {}});
+            layers.push_back({canvas->Order, {}});
             layer = layers.size() - 1;
             clip = -1;
         }

@@ -33,6 +33,13 @@ void Image::Describe(Fields& fields) {
 
 vec2 Image::PreferredSize() { return Sprite ? Sprite->Size : vec2(0); }
 
+static mat4 Mirrored(float middle) {
+    mat4 mirror(1);
+    mirror[0][0] = -1;
+    mirror[3][0] = 2 * middle;
+    return mirror;
+}
+
 void Image::Draw(DrawList& list, const Rect& rect, const mat4& space) {
     if (Tint.a <= 0 || rect.size.x <= 0 || rect.size.y <= 0) return;
     if (!Sprite) return DrawPiece(list, Texture::White(), rect, {{0, 0}, {1, 1}}, space, Tint, Look);
@@ -48,7 +55,11 @@ void Image::Draw(DrawList& list, const Rect& rect, const mat4& space) {
         return DrawSector(list, place, space);
     bool hasBorder = Sprite->Border != vec4(0);
     if (Fill == ImageFill::None || amount >= 1) {
-        if (hasBorder && !FlipX) return DrawSliced(list, *Sprite, place, space, Tint, Look);
+        if (hasBorder) {
+            mat4 own = space;
+            if (FlipX) own = own * Mirrored(place.Middle().x);
+            return DrawSliced(list, *Sprite, place, own, Tint, Look);
+        }
         Rect area = Sprite->Area;
         if (FlipX) area = {{area.min.x + area.size.x, area.min.y}, {-area.size.x, area.size.y}};
         return DrawPiece(list, *Sprite->Texture, place, area, space, Tint, Look);
@@ -56,10 +67,12 @@ void Image::Draw(DrawList& list, const Rect& rect, const mat4& space) {
     if (amount <= 0) return;
     // A bar with rounded ends is shortened as a whole, and never below its two ends.
     if (hasBorder) {
-        float least = Sprite->Border.x + Sprite->Border.z;
-        float width = std::max(place.size.x * amount, std::min(least, place.size.x));
-        if (Fill == ImageFill::FromRight) place.min.x += place.size.x - width;
-        place.size.x = width;
+        int way = Fill == ImageFill::FromLeft || Fill == ImageFill::FromRight ? 0 : 1;
+        float least = way == 0 ? Sprite->Border.x + Sprite->Border.z : Sprite->Border.y + Sprite->Border.w;
+        float length = std::max(place.size[way] * amount, std::min(least, place.size[way]));
+        if (Fill == ImageFill::FromRight || Fill == ImageFill::FromAbove)
+            place.min[way] += place.size[way] - length;
+        place.size[way] = length;
         return DrawSliced(list, *Sprite, place, space, Tint, Look);
     }
     Rect area = Sprite->Area;

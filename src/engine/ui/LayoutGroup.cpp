@@ -120,6 +120,7 @@ void GridGroup::Describe(Fields& fields) {
     fields("Spacing", Spacing);
     fields("Padding", Padding);
     fields("Columns", Columns);
+    fields("LastRow", LastRow);
 }
 
 int GridGroup::ColumnCount() const {
@@ -137,9 +138,12 @@ vec2 GridGroup::PreferredSize() const {
 }
 
 void GridGroup::Arrange() {
-    int columns = ColumnCount(), index = 0;
-    for (const Ref<RectTransform>& child : LaidOutChildren(Object())) {
+    std::vector<Ref<RectTransform>> children = LaidOutChildren(Object());
+    int columns = ColumnCount(), index = 0, count = static_cast<int>(children.size());
+    int rest = count % columns, firstOfRest = rest > 0 && count > columns ? count - rest : count;
+    for (const Ref<RectTransform>& child : children) {
         vec2 cell(index % columns, index / columns);
+        if (index >= firstOfRest) cell.x += static_cast<float>(columns - rest) * LastRow;
         vec2 corner = vec2(Padding.x, -Padding.y) + cell * (CellSize + Spacing) * vec2(1, -1);
         child->AnchorMin = child->AnchorMax = vec2(0, 1);
         child->SizeDelta = CellSize;

@@ -54,8 +54,9 @@ class GridGroup : public Component, public LayoutController {
 public:
     vec2 CellSize{100, 100};
     vec2 Spacing{8, 8};
-    vec4 Padding{0};  // left, top, right, bottom
-    int Columns = 0;  // 0: as many as there is room for
+    vec4 Padding{0};    // left, top, right, bottom
+    int Columns = 0;    // 0: as many as there is room for
+    float LastRow = 0;  // where a last row that isn't full stands: 0 left, 0.5 in the middle, 1 right
 
     void Arrange() override;
     vec2 PreferredSize() const;

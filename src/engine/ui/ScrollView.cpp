@@ -92,11 +92,10 @@ vec2 ScrollView::NormalisedPosition() {
     return position;
 }
 
+vec2 ScrollView::Room() { return glm::max(ContentRect().size - ViewRect().size, vec2(0)); }
+
 void ScrollView::SetNormalisedPosition(vec2 position) {
-    Rect view = ViewRect(), content = ContentRect();
-    vec2 room =
-        glm::vec2(std::max(0.0f, content.size.x - view.size.x), std::max(0.0f, content.size.y - view.size.y));
-    vec2 shift = view.min - position * room - content.min;
+    vec2 shift = ViewRect().min - position * Room() - ContentRect().min;
     if (!Horizontal) shift.x = 0;
     if (!Vertical) shift.y = 0;
     MoveTo(Content->Position + shift);

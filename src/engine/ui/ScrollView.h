@@ -52,6 +52,7 @@ public:
     // 0,0: the content's lower left corner is in view; 1,1: its upper right one.
     vec2 NormalisedPosition();
     void SetNormalisedPosition(vec2 position);
+    vec2 Room();  // by how much the content is larger than the view
     bool IsDragged() const { return _isDragged; }
 
     void Describe(Fields& fields) override;

@@ -5,6 +5,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Standstill.h"
 #include "engine/ui/Canvas.h"
 
 float UiEvents::DragThreshold = 10;
@@ -81,7 +82,8 @@ void Release(Finger& finger) {
 Ref<SceneObject> UiEvents::Listener(Ref<SceneObject> from, Callback callback) {
     for (SceneObject* object = from.Get(); object; object = object->Parent())
         for (const auto& component : object->Components())
-            if (component->IsRunning() && component->Type().Hears(callback)) return object;
+            if (component->IsRunning() && component->Type().Hears(callback) && !Standstill::Holds(*component))
+                return object;
     return {};
 }
 

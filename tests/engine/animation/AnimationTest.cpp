@@ -113,4 +113,13 @@ TEST(Animator, FollowsItsParametersAndCallsOperations) {
     EXPECT_EQ(left, "IdleShow");
     animator.Play("Nothing");
     EXPECT_EQ(animator.State(), "Idle");
+
+    // Who shows it may say beforehand where it begins; the next time it begins as usual.
+    object.SetActive(false);
+    animator.Play("Show");
+    object.SetActive(true);
+    EXPECT_EQ(animator.State(), "Show");
+    object.SetActive(false);
+    object.SetActive(true);
+    EXPECT_EQ(animator.State(), "Idle");
 }

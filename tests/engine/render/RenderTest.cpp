@@ -1,4 +1,5 @@
 #include <GLES3/gl3.h>
+#include <SDL_image.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -7,6 +8,7 @@
 #include "engine/base/Random.h"
 #include "engine/render/Display.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/LoadedPicture.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Pieces.h"
 #include "engine/render/Renderer.h"
@@ -236,4 +238,32 @@ TEST(Race, IsDrawnWithAllThatBelongsToIt) {
     EXPECT_GT(sky.b, sky.r + 0.3f);
     EXPECT_GT(road.r, road.b + 0.2f);
     EXPECT_LT(rock.g, 0.3f);
+}
+
+// Portraits come from anywhere.
+TEST_F(DrawingTest, PicturesAreReadWhileTheGameRunsUnlessTheyAreTooLarge) {
+    std::uint32_t pixels[4 * 2];
+    std::fill(std::begin(pixels), std::end(pixels), 0xFF0000FF);  // red
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels, 4, 2, 32, 16, SDL_PIXELFORMAT_RGBA32);
+    auto save = [&](bool isPng) {
+        std::string bytes(4096, '\0');
+        SDL_RWops* file = SDL_RWFromMem(bytes.data(), 4096);
+        isPng ? IMG_SavePNG_RW(surface, file, 0) : IMG_SaveJPG_RW(surface, file, 0, 95);
+        bytes.resize(static_cast<std::size_t>(SDL_RWtell(file)));
+        SDL_RWclose(file);
+        return bytes;
+    };
+    std::string png = save(true), jpeg = save(false), huge = png;
+    huge[18] = 0x7F;  // the upper byte of its width
+    SDL_FreeSurface(surface);
+    for (const std::string& bytes : {png, jpeg}) {
+        std::unique_ptr<LoadedPicture> picture = LoadedPicture::Read(bytes);
+        ASSERT_TRUE(picture);
+        EXPECT_EQ(picture->Size, vec2(4, 2));
+        Square(Color{1, 1, 1}, {0, 0, 0}).Sprite = picture.get();
+        EXPECT_EQ(Seen(0, 0).substr(0, 1), "F");
+    }
+    for (const std::string& bytes : {huge, png.substr(0, 40), jpeg.substr(0, 30), std::string("GIF89a"),
+                                     std::string(), png + std::string(LoadedPicture::MostBytes, ' ')})
+        EXPECT_FALSE(LoadedPicture::Read(bytes)) << bytes.size();
 }

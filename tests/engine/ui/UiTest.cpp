@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/animation/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Standstill.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutGroup.h"
@@ -230,6 +232,120 @@ TEST(Canvas, PartsWithAnOrderOfTheirOwnAndMasksDecideWhoIsTouched) {
     Frames();
     EXPECT_EQ(topmost(Pixel(0, 0)), "high");
     EXPECT_EQ(topmost(Pixel(340, 0)), "window");
+    // An order that comes or goes while it is shown counts at once.
+    lifted.Order = 5;
+    for (bool hasOwnOrder : {false, true, false}) {
+        lifted.HasOwnOrder = hasOwnOrder;
+        Frames();
+        EXPECT_EQ(topmost(Pixel(0, 0)), hasOwnOrder ? "low" : "high");
+    }
+}
+
+TEST(GridGroup, PutsALastRowThatIsNotFullWhereItIsTold) {
+    struct Case {
+        int count;
+        float lastRow;
+        float x;  // of the last cell
+    };
+    for (const Case& test : {Case{5, 0, 100}, {5, 0.5f, 150}, {5, 1, 200}, {6, 0.5f, 200}, {2, 0.5f, 100}}) {
+        SceneObject& root = Root();
+        GridGroup& grid = Box(root, "grid", {0, 0}, {300, 200}).Object().Add<GridGroup>();
+        grid.Spacing = {0, 0};
+        grid.Columns = 3;
+        grid.LastRow = test.lastRow;
+        RectTransform* last = nullptr;
+        for (int i = 0; i < test.count; ++i) last = &Box(grid.Object(), "cell", {0, 0}, {0, 0});
+        Frames();
+        EXPECT_EQ(last->OffsetMin().x, test.x) << test.count << " cells at " << test.lastRow;
+        root.DestroyNow();
+    }
+}
+
+TEST(Button, KeepsAFaceThatCodeHasGivenIt) {
+    SceneObject& root = Root();
+    Sprite normal, pressed, grey;
+    SceneObject& object = Box(root, "button", {0, 0}, {100, 50}).Object();
+    Ref<Image> face = object.Get<Image>();
+    face->Sprite = normal;
+    object.SetActive(false);
+    Button& button = object.Add<Button>();
+    button.Face = face;
+    button.PressedFace = pressed;
+    object.SetActive(true);
+    auto faceWhilePressed = [&] {
+        Frames(10);
+        Input::SimulateTouch(1, Pixel(0, 0), true);
+        Frames(2);
+        Ref<Sprite> shown = face->Sprite;
+        Input::SimulateTouch(1, Pixel(0, 0), false);
+        Frames(10);
+        return shown;
+    };
+    EXPECT_EQ(faceWhilePressed(), &pressed);
+    EXPECT_EQ(face->Sprite, &normal);
+    face->Sprite = grey;
+    EXPECT_EQ(faceWhilePressed(), &grey);
+    EXPECT_EQ(face->Sprite, &grey);
+    face->Sprite = normal;
+    EXPECT_EQ(faceWhilePressed(), &pressed);
+}
+
+// An advertisement with a cross to close it lies over the game.
+TEST(Standstill, HoldsTheGameButNotWhatIsSpared) {
+    class Clock : public Component {
+    public:
+        int Frames = 0, Steps = 0, Waits = 0, Calls = 0;
+        float Tween = 0;
+        void OnStart() override {
+            StartRoutine(Wait());
+            CallLater(Action<>(this, [this] { ++Calls; }), 0.1, 0.1);
+            ::Tween::Run(Object(), "clock",
+                         {.To = vec4(1), .Seconds = 10, .OnStep = [this](vec4 v) { Tween = v.x; }});
+        }
+        Routine Wait() {
+            while (true) {
+                co_await Seconds(0.1);
+                ++Waits;
+            }
+        }
+        void OnFrame() override { ++Frames; }
+        void OnPhysicsStep() override { ++Steps; }
+        std::string Said() const {
+            return std::to_string(Frames) + " " + std::to_string(Waits) + " " + std::to_string(Calls) + " " +
+                   std::to_string(Tween);
+        }
+    };
+    SceneObject& game = Root();
+    Clock& held = Box(game, "game", {0, 0}, {200, 200}).Object().Add<Clock>();
+    held.Object().Add<Ear>();
+    SceneObject& over = Root(10);
+    Clock& spared = Box(over, "cross", {80, 80}, {20, 20}).Object().Add<Clock>();
+    spared.Object().Add<Ear>();
+    Standstill::Spare(over);
+    Frames(30);
+    std::string before = held.Said(), sparedBefore = spared.Said();
+    EXPECT_EQ(before, sparedBefore);
+    int steps = held.Steps;
+    Engine::Suspend(true);
+    SceneObject& late = SceneObject::Create("late", &game);
+    Clock& made = late.Add<Clock>();
+    Frames(300);
+    heard.clear();
+    Tap(Pixel(0, 0));
+    Tap(Pixel(80, 80));
+    EXPECT_EQ(heard, "cross down cross up cross click ");
+    EXPECT_EQ(held.Said(), before);
+    EXPECT_EQ(held.Steps, steps);
+    EXPECT_EQ(made.Frames, 0);
+    EXPECT_GT(spared.Waits, 50);
+    EXPECT_GT(spared.Calls, 50);
+    EXPECT_GT(spared.Tween, 0.6f);
+    int waits = held.Waits;
+    Engine::Suspend(false);
+    Frames(12);
+    EXPECT_NEAR(held.Waits, waits + 2, 1) << "what stood still hasn't grown older";
+    EXPECT_EQ(made.Frames, 12);
+    EXPECT_GT(made.Waits, 0);
 }
 
 TEST(ScrollView, GoesOnFromWhereADragBeganThatSomebodyHeldBack) {
