@@ -1,0 +1,58 @@
+#include "screens/home/ChapterButtonBehaviour.h"
+
+#include <algorithm>
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/GameSettings.h"
+#include "data/PlayerState.h"
+#include "engine/scene/Fields.h"
+#include "level/LevelState.h"
+#include "screens/home/Chapters.h"
+#include "ui/UIManager.h"
+
+using namespace EngineUiExtensions;
+
+static const Registered<ChapterButtonBehaviour> registered("ChapterButtonBehaviour");
+
+void ChapterButtonBehaviour::Describe(Fields& fields) {
+    fields("_groupType", _groupType);
+    fields("_title", _title);
+    fields("_stars", _stars);
+    fields("_chapterImage", _chapterImage);
+    fields("_button", _button);
+    fields("_inactivePanel", _inactivePanel);
+}
+
+void ChapterButtonBehaviour::OnCreate() {
+    const auto& chapters = LevelLineupManager::data().GetChapters();
+    auto levels = chapters.find(_groupType);
+    if (levels == chapters.end()) return Object().SetActive(false);
+    _levels = levels->second;
+}
+
+void ChapterButtonBehaviour::OnEnable() {
+    _button->buttonDelegate = Action<>(this, &ChapterButtonBehaviour::OnClick);
+    CountStars();
+    SetVisuals();
+}
+
+void ChapterButtonBehaviour::CountStars() {
+    TrySetText(_stars, Chapters::Stars(_levels));
+    TrySetActive(_inactivePanel, std::ranges::all_of(_levels, [](const auto& level) {
+                     return level->CompletionRequirementsMet();
+                 }));
+}
+
+void ChapterButtonBehaviour::SetVisuals() {
+    const ChapterDefinition* chapter = Chapters::Find(_groupType);
+    if (!chapter) return;
+    TrySetText(_title, Chapters::Title(*chapter, "<br><size=27>", "</size>"));
+    TrySetSprite(_chapterImage, chapter->Background);
+}
+
+// A new player begins at the beginning.
+void ChapterButtonBehaviour::OnClick() {
+    if (PlayerState::RaceCount < 1 && _groupType != 1) return;
+    LevelState::CurrentChapter = _groupType;
+    UIManager::SwitchScreen(GameScreenType::LevelSelect);
+}

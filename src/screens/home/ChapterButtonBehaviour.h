@@ -1,0 +1,29 @@
+#pragma once
+
+#include "data/LevelData.h"
+#include "ui/UIDelegates.h"
+
+class Image;
+class Label;
+
+// A chapter in the list of them. A press opens its levels.
+class ChapterButtonBehaviour : public Component {
+public:
+    void OnClick();
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    void CountStars();
+    void SetVisuals();
+
+    int _groupType = 0;  // the chapter
+    Ref<Label> _title;
+    Ref<Label> _stars;
+    Ref<Image> _chapterImage;
+    Ref<UIButtonSimpleDelegate> _button;
+    Ref<SceneObject> _inactivePanel;  // shown once all its levels are won
+    LevelData::Records _levels;
+};

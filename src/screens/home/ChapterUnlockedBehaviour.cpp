@@ -1,0 +1,42 @@
+#include "screens/home/ChapterUnlockedBehaviour.h"
+
+#include <algorithm>
+
+#include "app/AudioController.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/GameSettings.h"
+#include "data/Localization.h"
+#include "data/LocationData.h"
+#include "engine/scene/Fields.h"
+#include "level/LevelState.h"
+#include "screens/home/Chapters.h"
+
+using namespace EngineUiExtensions;
+
+static const Registered<ChapterUnlockedBehaviour> registered("ChapterUnlockedBehaviour");
+
+void ChapterUnlockedBehaviour::Describe(Fields& fields) {
+    fields("_chapterName", _chapterName);
+    fields("_okButton", _okButton);
+    fields("_titleImage", _titleImage);
+    fields("_backdrop", _backdrop);
+    fields.Operation("OnClick", this, &ChapterUnlockedBehaviour::OnClick);
+}
+
+int ChapterUnlockedBehaviour::UnlockedLevel() {
+    return std::clamp(LevelState::CurrentChapter + 1, 1, LocationData::LocationCount);
+}
+
+void ChapterUnlockedBehaviour::OnEnable() {
+    if (const ChapterDefinition* chapter = Chapters::Find(UnlockedLevel())) {
+        TrySetText(_chapterName, Localization::Instance().Get(chapter->Name));
+        TrySetColor(_chapterName, chapter->TitleColor);
+        TrySetSprite(_titleImage, chapter->Background);
+        TrySetSprite(_backdrop, chapter->LevelSelectBackground);
+    }
+    if (_okButton) _okButton->Clicked.AddOnce(Action<>(this, &ChapterUnlockedBehaviour::OnClick));
+    AudioController::StopThemeSound();
+    AudioController::PlaySound("ChapterDone", 0);
+}
+
+void ChapterUnlockedBehaviour::OnClick() { LevelState::CurrentChapter = UnlockedLevel(); }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "data/LevelData.h"
+
+struct ChapterDefinition;
+
+// What several screens tell of a chapter.
+namespace Chapters {
+
+const ChapterDefinition* Find(int chapter);  // none if it isn't described
+std::string Title(const ChapterDefinition& chapter, const std::string& between, const std::string& after);
+std::string Stars(const LevelData::Records& levels);  // "17/24", the second number grey
+
+}  // namespace Chapters

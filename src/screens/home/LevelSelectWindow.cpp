@@ -1,0 +1,54 @@
+#include "screens/home/LevelSelectWindow.h"
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "level/LevelState.h"
+#include "screens/home/LevelSelectController.h"
+
+static const Registered<LevelSelectGroup> group("LevelSelectGroup");
+static const Registered<LevelSelectGroupView> page("LevelSelectGroupView");
+static const Registered<LevelSelectPanel> panel("LevelSelectPanel");
+static const Registered<LevelSelectHeaderView> header("LevelSelectHeaderView");
+static const Registered<LevelSelectWindow> window("LevelSelectWindow");
+
+void LevelSelectGroupView::Describe(Fields& fields) { fields("_selectGroup", _selectGroup); }
+
+void LevelSelectGroupView::SetState(LevelSelectGroupData state) { _selectGroup->SetState(state.GroupData); }
+
+void LevelSelectHeaderView::Describe(Fields& fields) {
+    fields("_title", _title);
+    fields("_starCount", _starCount);
+    fields("_backdrop", _backdrop);
+}
+
+void LevelSelectHeaderView::Render() {
+    using namespace EngineUiExtensions;
+    TrySetText(_title, State().Title);
+    TrySetText(_starCount, State().StarCount);
+    TrySetSprite(_backdrop, State().Background);
+}
+
+void LevelSelectWindow::Describe(Fields& fields) {
+    fields("_levelSelectPanel", _levelSelectPanel);
+    fields("_levelSelectScrollView", _levelSelectScrollView);
+    fields("_headerView", _headerView);
+    fields("_leftButton", _leftButton);
+    fields("_rightButton", _rightButton);
+}
+
+qvt::core::ui::TrelController<LevelSelectData>& LevelSelectWindow::Controller() {
+    _controller = std::make_unique<LevelSelectController>();
+    return *_controller;
+}
+
+void LevelSelectWindow::SetState(const LevelSelectData& state) {
+    TrelWindow::SetState(state);
+    _levelSelectPanel->SetState(state.LevelButtonDatas);
+    if (state.Update) {
+        _levelSelectScrollView->AllowScrolling();
+        _levelSelectPanel->Focus(LevelState::CurrentChapter - 1);
+    }
+    _levelSelectScrollView->SetState(state.LevelSelectScrollData);
+    _headerView->SetState(state.HeaderData);
+    _leftButton->SetState(state.LeftButton);
+    _rightButton->SetState(state.RightButton);
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/scene/Fields.h"
+#include "engine/ui/ScrollView.h"
+#include "ui/UIView.h"
+
+namespace qvt::core::ui {
+
+class IStateList {
+public:
+    virtual ~IStateList() = default;
+    virtual void FillCell(int index, SceneObject& cell) = 0;
+};
+
+// Asks the list above it what to show. The list puts it on its cells.
+class StateListCell : public Component {
+public:
+    void ScrollCellIndex(int index) {
+        if (Ref<IStateList> list = GetInParents<IStateList>()) list->FillCell(index, Object());
+    }
+    void Describe(Fields& fields) override {
+        fields.Operation("ScrollCellIndex", this, &StateListCell::ScrollCellIndex);
+    }
+};
+
+// Shows one state after the other on the cells of the `RecyclingList` beside it, whose pattern carries a view
+// of that kind. A feature names its list by a class of its own:
+//   class AchievementRows : public StateList<AchievementRow::ViewData> {};
+template <class T>
+class StateList : public Component, public IStateList {
+public:
+    // Keeps its place, unless there are more or fewer of them now.
+    void SetState(std::vector<T> states) {
+        Prepare();
+        bool isSameLength = _states.size() == states.size();
+        _states = std::move(states);
+        if (isSameLength) {
+            _cells->RefreshCells();
+        } else {
+            Focus(0);
+        }
+    }
+    const std::vector<T>& States() const { return _states; }
+
+    // Scrolls so that this one comes first.
+    void Focus(int index) {
+        Prepare();
+        _cells->RefillCellsWithStartIndexAndItemCount(index, static_cast<int>(_states.size()));
+    }
+
+    void FillCell(int index, SceneObject& cell) override {
+        Ref<IUIView<T>> view = cell.GetInChildren<IUIView<T>>(true);
+        if (view && index >= 0 && index < static_cast<int>(_states.size()))
+            view->SetState(_states[static_cast<std::size_t>(index)]);
+    }
+
+    void OnCreate() override { Prepare(); }
+
+private:
+    void Prepare() {
+        if (_cells) return;
+        _cells = Get<RecyclingList>();
+        _cells->Cell->SetActive(false);
+        _cells->Cell->GetOrAdd<StateListCell>();
+    }
+
+    Ref<RecyclingList> _cells;
+    std::vector<T> _states;
+};
+
+}  // namespace qvt::core::ui
