@@ -5,9 +5,16 @@
 #include "engine/base/Action.h"
 #include "engine/scene/Component.h"
 
-// Says what went wrong. Set the message, then toggle `PopupGenericError`.
+// Says what went wrong. Set the message, and what its button is to do, then toggle `PopupGenericError`. Both
+// stay until they are replaced.
 class PopupGenericErrorBehaviour : public Component {
 public:
     static inline std::string ErrorMessage;
-    static inline Action<> buttonDelegate;  // called by its close button
+    static inline Action<> buttonDelegate;
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    void OnClose() { buttonDelegate(); }
 };

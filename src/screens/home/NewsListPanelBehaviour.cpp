@@ -1,0 +1,52 @@
+#include "screens/home/NewsListPanelBehaviour.h"
+
+#include "core/Utils.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+#include "screens/home/NewsListManager.h"
+#include "ui/UIManager.h"
+
+using EngineUiExtensions::TrySetActive;
+
+static const Registered<NewsListPanelBehaviour> registered("NewsListPanelBehaviour");
+
+void NewsListPanelBehaviour::Describe(Fields& fields) { fields("Type", Type); }
+
+void NewsListPanelBehaviour::OnCreate() {
+    Insides = Object().Find("Insides");
+    LevelsInfoPanel = Scene::Find("Canvas/Levels/InfoPanel");
+    MainText = Insides->Find("MainText")->Get<Label>();
+    ImageButtonOk = Insides->Find("ImageButtonOk");
+    ImageButtonCancel = Insides->Find("ImageButtonCancel");
+    ButtonScriptTab = Insides->Find("Button")->Get<UIButtonSwitchScreenTab>();
+    const char* names[] = {"IcoCoins", "IcoMP", "IcoMP", "IcoGarage", "IcoAchievements", "IcoBoosts"};
+    for (std::size_t i = 0; i < Icons.size(); ++i) Icons[i] = Insides->Find(names[i]);
+}
+
+void NewsListPanelBehaviour::CheckPlace() {
+    GameScreenType screen = UIManager::currentScreenType;
+    if (screen == GameScreenType::Levels) {
+        if (!LevelsInfoPanel && Object().Parent()) LevelsInfoPanel = Object().Parent()->Find("InfoPanel");
+        if (Type != 0) Utils::LogError("NewsListPanelBehaviour::A::Wrong Type");
+    } else if (screen == GameScreenType::MultiplayerMenu && Type != 1 && Type != 2) {
+        Utils::LogError("NewsListPanelBehaviour::B:Wrong Type");
+    }
+}
+
+void NewsListPanelBehaviour::OnEnable() {
+    CheckPlace();
+    std::optional<NewsListItem> item = NewsListManager::Pop(static_cast<NewsListItemType>(Type));
+    if (Type == 0) TrySetActive(LevelsInfoPanel, !item);
+    TrySetActive(Insides, item.has_value());
+    if (!item) return;
+    for (const auto& icon : Icons) TrySetActive(icon, false);
+    TrySetActive(Icons[static_cast<std::size_t>(item->Type)], true);
+    MainText->SetText(item->Text);
+    ButtonScriptTab->screen = item->GotoScreen;
+    ButtonScriptTab->tab = item->GotoTab;
+    ButtonScriptTab->subTab = item->GotoSubTab;
+    bool leadsNowhere = item->GotoScreen == UIManager::currentScreenType;
+    TrySetActive(ImageButtonOk, !leadsNowhere);
+    TrySetActive(ImageButtonCancel, leadsNowhere);
+}

@@ -1,0 +1,40 @@
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Button.h"
+#include "native/ShareManager.h"
+#include "ui/AlertManager.h"
+
+// Pays coins for telling others of the game.
+class PopupFreeCoinsBehaviour : public Component {
+public:
+    void OnCreate() override {
+        facebookButton = Object().Find("FBButton")->Get<Button>();
+        twitterButton = Object().Find("TwitterButton")->Get<Button>();
+        coinsText = Object().Find("DefaultPanel/CoinsText")->Get<Label>();
+        facebookButton->Clicked.Add(Action<>(this, &PopupFreeCoinsBehaviour::Share));
+        twitterButton->Clicked.Add(Action<>(this, &PopupFreeCoinsBehaviour::Post));
+    }
+    void OnEnable() override {
+        ShowCoins();
+        update = true;
+    }
+    void OnFrame() override {
+        if (std::exchange(update, false)) ShowCoins();
+    }
+
+private:
+    void ShowCoins() const { coinsText->SetText(ToText(ShareManager::ShareCoinReward)); }
+    void Share() { ShareManager::ShareToFacebookForFreeCoins(); }
+    void Post() {
+        ShareManager::ShareToTwitterForFreeCoins();
+        AlertManager::Instance().Call(Localization::Instance().Get("Alert:NothingToShare"),
+                                      AlertType::Normal);
+    }
+
+    Ref<Button> facebookButton;
+    Ref<Button> twitterButton;
+    Ref<Label> coinsText;
+    bool update = true;
+};
+
+static const Registered<PopupFreeCoinsBehaviour> registered("PopupFreeCoinsBehaviour");
