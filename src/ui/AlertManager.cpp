@@ -1,6 +1,7 @@
 #include "ui/AlertManager.h"
 
 #include "core/StartupState.h"
+#include "engine/base/Time.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
@@ -77,7 +78,7 @@ void AlertSetView::OnEnable() {
 void AlertSetView::SetMessage(const std::string& msgText, AlertType alertType) {
     constexpr std::size_t MostAlerts = 5;
     if (_msg.size() >= MostAlerts) {
-        if (_msg.front()) _msg.front()->Destroy();
+        if (_msg.front().Alert) _msg.front().Alert->Destroy();
         _msg.erase(_msg.begin());
     }
     if (!Prefab) return;
@@ -85,7 +86,7 @@ void AlertSetView::SetMessage(const std::string& msgText, AlertType alertType) {
     alert.SetLocalPosition(vec3(0));
     alert.SetLocalScale(vec3(1));
     alert.MoveToLast();
-    _msg.push_back(alert);
+    _msg.push_back({alert, Time::FrameCount});
     if (Ref<AlertView> view = alert.Get<AlertView>()) {
         view->SetMessage(msgText);
         view->SetMessageType(alertType);
@@ -93,14 +94,22 @@ void AlertSetView::SetMessage(const std::string& msgText, AlertType alertType) {
 }
 
 void AlertSetView::ClearMessages() {
-    for (const Ref<SceneObject>& alert : _msg)
-        if (alert) alert->Destroy();
-    _msg.clear();
+    _changedIn = Time::FrameCount + 1;
+    ClearOldMessages();
+}
+
+void AlertSetView::ClearOldMessages() {
+    std::erase_if(_msg, [this](const Message& message) {
+        if (message.Frame >= _changedIn) return false;
+        if (message.Alert) message.Alert->Destroy();
+        return true;
+    });
 }
 
 void AlertSetView::Changed(GameScreenType) {
     if (!StartupState::MB) return;
-    Action<> clear(this, &AlertSetView::ClearMessages);
+    _changedIn = Time::FrameCount;
+    Action<> clear(this, &AlertSetView::ClearOldMessages);
     StartupState::MB->CancelCallback(clear);
     StartupState::MB->DelayToNextFrame(clear);
 }

@@ -41,7 +41,7 @@ private:
     std::optional<Sequence> _sequence;
 };
 
-// The notes that are shown: five at most, the newest below, and none after a change of screens.
+// The notes that are shown: five at most, the newest below. A change of screens takes away those before it.
 class AlertSetView : public Component, public IUIManager {
 public:
     void SetMessage(const std::string& msgText, AlertType alertType);
@@ -54,5 +54,12 @@ public:
 private:
     Ref<Template> Prefab;
     Ref<SceneObject> _alertTransform;  // their parent
-    std::vector<Ref<SceneObject>> _msg;
+    struct Message {
+        Ref<SceneObject> Alert;
+        int Frame;
+    };
+    void ClearOldMessages();
+
+    std::vector<Message> _msg;
+    int _changedIn = 0;  // the frame of the last change of screens
 };

@@ -225,7 +225,11 @@ TEST_F(Screens, AlertsFadeAndLeaveWithTheScreen) {
     EXPECT_EQ(text->Tint.a, 0) << "it has gone with its background";
     UIManager::SwitchScreen(GameScreenType::Levels);
     UIManager::SwitchScreen(GameScreenType::Garage);
-    AlertManager::Instance().Call("too early", AlertType::Normal);
+    AlertManager::Instance().Call("why it changed", AlertType::Normal);
+    Frame();
+    Frame();
+    EXPECT_EQ(count(), 1u) << "what comes with the change is seen on the new screen";
+    UIManager::SwitchScreen(GameScreenType::Levels);
     Frame();
     Frame();
     EXPECT_EQ(count(), 0u);

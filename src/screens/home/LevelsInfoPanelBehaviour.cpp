@@ -2,6 +2,7 @@
 
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
+#include "data/LevelData.h"
 #include "engine/base/Text.h"
 
 static const Registered<LevelsInfoPanelBehaviour> infoPanel("LevelsInfoPanelBehaviour");
@@ -15,7 +16,8 @@ void LevelsInfoPanelBehaviour::OnCreate() {
 void LevelsInfoPanelBehaviour::OnFrame() {
     using EngineUiExtensions::TrySetText;
     if (std::exchange(stars, DataManager::Stars()) != DataManager::Stars())
-        TrySetText(starProgressText, ToText(stars) + "/" + ToText(DataManager::StarsTotal));
+        TrySetText(starProgressText,
+                   ToText(stars) + "/" + ToText(3 * LevelLineupManager::data().GetLevelCount()));
     PlayerXPLevelRecord level;
     DataManager::PlayerXPLevels.TryGetValue(DataManager::PlayerXPLevel, level);
     if (std::exchange(title, level.Title) != level.Title) TrySetText(titleText, "'" + title + "'");

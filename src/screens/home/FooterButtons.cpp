@@ -1,0 +1,241 @@
+#include "screens/home/FooterButtons.h"
+
+#include "app/ServerTime.h"
+#include "core/Utils.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/animation/Tween.h"
+#include "engine/base/Text.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+#include "online/MultiplayerLoadingBehaviour.h"
+#include "online/MultiplayerManager.h"
+#include "online/PartBonusBehaviour.h"
+#include "online/RankManager.h"
+#include "screens/RaceHud.h"
+#include "screens/popups/PopupGenericErrorBehaviour.h"
+#include "ui/NumberExtensions.h"
+#include "ui/UIManager.h"
+
+using namespace EngineUiExtensions;
+
+static const Registered<FooterBehaviour> footer("FooterBehaviour");
+static const Registered<FooterMultiplayerBehaviour> multiplayer("FooterMultiplayerBehaviour");
+static const Registered<FooterRankBehaviour> ranked("FooterRankBehaviour");
+static const Registered<FooterLeaderBoardBehaviour> leaderboard("FooterLeaderBoardBehaviour");
+
+static constexpr int StarsForRankedRaces = 20;
+
+static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
+
+// --- The footer ---
+
+void FooterBehaviour::Describe(Fields& fields) { fields("Footer", Footer); }
+
+void FooterBehaviour::OnEnable() { PartBonusBehaviour().ValidatePartBonus(false); }
+
+void FooterBehaviour::CheckIfOnline() { StartRoutine(WaitForClock()); }
+
+Routine FooterBehaviour::WaitForClock() {
+    co_await Until([] { return ServerTime::Initialized; });
+    Answer(ServerTime::Initialized);
+}
+
+void FooterBehaviour::Answer(bool isOnline) {
+    _hasInternet = isOnline;
+    if (isOnline) return MultiplayerManager::MPStartup();
+    PopupGenericErrorBehaviour::ErrorMessage = Translated("UI:Connect to the internet");
+    UIManager::ToggleScreen(GameScreenType::PopupGenericError);
+}
+
+// --- A button and its bubble ---
+
+void FooterButton::Describe(Fields& fields) {
+    fields("_button", _button);
+    fields("_infoButton", _infoButton);
+    fields("_info", _info);
+    fields("_secondsUntilClose", _secondsUntilClose);
+    fields("_lockImage", _lockImage);
+    fields("_openImage", _openImage);
+    fields("_description", _description);
+}
+
+void FooterButton::OnCreate() {
+    _button->buttonDelegate = Action<>(this, &FooterButton::OnClicked);
+    _infoButton->buttonDelegate = Action<>(this, &FooterButton::PressedInfo);
+}
+
+void FooterButton::ShowLock(bool isLocked) const {
+    TrySetActive(_lockImage, isLocked);
+    TrySetActive(_openImage, !isLocked);
+}
+
+void FooterButton::GrowInfo(float size) {
+    Ref<SceneObject> info = _info;
+    Tween::Run(
+        *info, "info",
+        {.From = vec4(info->LocalScale().x), .To = vec4(size), .Seconds = 0.2f, .OnStep = [info](vec4 value) {
+             info->SetLocalScale(vec3(value.x));
+         }});
+}
+
+// One at a time, since they are wider than their buttons.
+void FooterButton::PressedInfo() {
+    if (_closed && _lastOpened && _lastOpened.Get() != this && !_lastOpened->_closed &&
+        !_lastOpened->_forceOpen)
+        _lastOpened->PressedInfo();
+    if (_closed) _lastOpened = this;
+    GrowInfo(_closed ? 1.0f : 0.0f);
+    _timer = 0;
+    _closed = !_closed;
+}
+
+void FooterButton::OpenInfo() {
+    Tween::StopAll(*_info);
+    _info->SetLocalScale(vec3(1));
+    _closed = false;
+}
+
+void FooterButton::CloseInfo() {
+    Tween::StopAll(*_info);
+    _info->SetLocalScale(vec3(0));
+    _closed = true;
+}
+
+void FooterButton::OnFrame() {
+    if (_closed || _forceOpen) return;
+    _timer += Time::Delta;
+    if (_timer <= _secondsUntilClose) return;
+    GrowInfo(0);
+    _closed = true;
+}
+
+std::string FooterButton::FillStars(const std::string& key, int stars) {
+    return Fill(Localization::Instance().Get(key),
+                {ToText(stars), "<size=150%><sprite name=\"STAR\"><size=100%> "});
+}
+
+// --- Modes ---
+
+void FooterModeButton::Describe(Fields& fields) {
+    FooterButton::Describe(fields);
+    fields("_bubble", _bubble);
+    fields("_bubbleText", _bubbleText);
+    fields("_infoTitle", _infoTitle);
+    fields("_note", _note);
+}
+
+void FooterModeButton::OnEnable() {
+    bool isLocked = IsLocked();
+    TrySetText(_infoTitle, Translated(isLocked ? "Locked" : "UI:Unlocked"));
+    CloseInfo();
+    if (isLocked) {
+        TrySetText(_description,
+                   ServerTime::Initialized ? LockedText() : Translated("MultiplayerWithoutInternet"));
+    } else if (!WasSeen()) {
+        TrySetText(_description, Translated(UnlockedKey()));
+        OpenInfo();
+        _forceOpen = true;
+    }
+    ShowState();
+    TrySetActive(_info, true);
+    MultiplayerManager::callbackDelegate.AddOnce(Action<bool>(this, &FooterModeButton::EnableMPButton));
+}
+
+void FooterModeButton::OnDisable() {
+    MultiplayerManager::callbackDelegate.Remove(Action<bool>(this, &FooterModeButton::EnableMPButton));
+}
+
+void FooterModeButton::EnableMPButton(bool value) {
+    _canPlay = value;
+    ShowState();
+}
+
+void FooterModeButton::ShowState() {
+    bool isLocked = IsLocked();
+    ShowLock(isLocked);
+    int count = isLocked ? 0 : BubbleCount();
+    TrySetActive(_bubble, count > 0);
+    TrySetText(_bubbleText, ToText(count));
+    TrySetText(_note, Note());
+}
+
+// --- Races against others ---
+
+bool FooterMultiplayerBehaviour::IsLocked() const { return MultiplayerManager::IsLocked(); }
+bool FooterMultiplayerBehaviour::WasSeen() const { return DataManager::MultiplayerSeen; }
+std::string FooterMultiplayerBehaviour::LockedText() const {
+    return Translated("Complete SingleMode 4-1 to unlock！");
+}
+
+// The parts that can still be won in this period.
+int FooterMultiplayerBehaviour::BubbleCount() const { return 2 - MultiplayerManager::UpgradePartsRecieved; }
+
+std::string FooterMultiplayerBehaviour::Note() const {
+    return Fill(Translated("{0} cups"), {NumberExtensions::PrettyString(MultiplayerManager::Cups())});
+}
+
+void FooterMultiplayerBehaviour::OnMultiplayerClicked() {
+    if (IsLocked()) return PressedInfo();
+    DataManager::MultiplayerSeen = true;
+    _forceOpen = false;
+    CloseInfo();
+    std::shared_ptr<LevelRecord> level;
+    if (!LevelLineupManager::data().GetRandomMPLevel(level))
+        return Utils::Log("there are no MP Levels Set Up!");
+    MultiplayerManager::RandomLevelSelection();
+    LevelLineupManager::data().SetSelectedRecord(level);
+    CupDisplayBehaviour::ScheduleAnimationFromCups(MultiplayerManager::Cups());
+    CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups);
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    if (MultiplayerManager::PlayerName() == "Rider")
+        UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);
+}
+
+// --- Ranked races ---
+
+bool FooterRankBehaviour::IsLocked() const { return MultiplayerManager::IsRankLocked(); }
+bool FooterRankBehaviour::WasSeen() const { return DataManager::RankModeSeen; }
+std::string FooterRankBehaviour::LockedText() const {
+    return FillStars("RankModeUnlock", StarsForRankedRaces);
+}
+int FooterRankBehaviour::BubbleCount() const { return RankManager::dailyFirstEnter ? 0 : 1; }
+std::string FooterRankBehaviour::Note() const { return ""; }
+
+void FooterRankBehaviour::OnRankClicked() {
+    if (DataManager::Stars() < StarsForRankedRaces || !MultiplayerManager::CanPlay) return PressedInfo();
+    DataManager::RankModeSeen = true;
+    _forceOpen = false;
+    CloseInfo();
+    auto level = LevelLineupManager::data().GetRankLevelByName("1001_RP");
+    if (!level) return Utils::Log("there are no MP Levels Set Up!");
+    LevelLineupManager::data().SetSelectedRecord(level);
+    UIManager::SwitchScreen(GameScreenType::RankReward);
+    RankManager::dailyFirstEnter = true;
+}
+
+// --- The leaderboard ---
+
+void FooterLeaderBoardBehaviour::Describe(Fields& fields) {
+    FooterButton::Describe(fields);
+    fields("_starsToUnlock", _starsToUnlock);
+}
+
+bool FooterLeaderBoardBehaviour::LeaderBoardLocked() const { return DataManager::Stars() < _starsToUnlock; }
+
+void FooterLeaderBoardBehaviour::OnEnable() {
+    TrySetText(_description, FillStars("LeaderBoardUnlock", _starsToUnlock));
+    ShowLock(LeaderBoardLocked());
+    CloseInfo();
+    TrySetActive(_info, true);
+}
+
+void FooterLeaderBoardBehaviour::OnLeaderBoardClicked() {
+    if (LeaderBoardLocked()) return PressedInfo();
+    if (ServerTime::Initialized) return UIManager::ToggleScreen(GameScreenType::Leaderboard);
+    MultiplayerLoadingBehaviour::HasError = true;
+    MultiplayerLoadingBehaviour::ErrorMessage = Translated("UI:MultiplayerPopupLoading:FailNoInternet");
+    UIManager::ToggleScreen(GameScreenType::PopupGenericError);
+}

@@ -1,0 +1,124 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+#include "ui/UIDelegates.h"
+
+// The ways to races against others, at the foot of the home screen.
+class FooterBehaviour : public Component {
+public:
+    void CheckIfOnline();
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+private:
+    Routine WaitForClock();
+    void Answer(bool isOnline);
+
+    Ref<SceneObject> Footer;
+    bool _hasInternet = false;
+};
+
+// One of them. While it is locked it shows a lock, and a press lets a bubble grow out of it that tells why.
+class FooterButton : public Component {
+public:
+    void PressedInfo();
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnFrame() override;
+
+protected:
+    virtual void OnClicked() = 0;
+
+    void ShowLock(bool isLocked) const;
+    void OpenInfo();   // at once
+    void CloseInfo();  // at once
+    static std::string FillStars(const std::string& key, int stars);
+
+    Ref<UIButtonSimpleDelegate> _button;
+    Ref<UIButtonSimpleDelegate> _infoButton;
+    Ref<SceneObject> _info;
+    float _secondsUntilClose = 3;
+    Ref<SceneObject> _lockImage;
+    Ref<SceneObject> _openImage;
+    Ref<Label> _description;
+    bool _closed = true;
+    bool _forceOpen = false;  // until the button is pressed
+
+private:
+    void GrowInfo(float size);
+
+    float _timer = 0;  // seconds that the bubble has been open
+    static inline Ref<FooterButton> _lastOpened;
+};
+
+// A mode that opens at some time: then its bubble says so until it is used.
+class FooterModeButton : public FooterButton {
+public:
+    void EnableMPButton(bool value);
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    virtual bool IsLocked() const = 0;
+    virtual bool WasSeen() const = 0;
+    virtual std::string LockedText() const = 0;
+    virtual const char* UnlockedKey() const = 0;
+    virtual int BubbleCount() const = 0;  // on its badge; 0: none
+    virtual std::string Note() const = 0;
+
+private:
+    void ShowState();
+
+    Ref<SceneObject> _bubble;
+    Ref<Label> _bubbleText;
+    Ref<Label> _infoTitle;
+    Ref<Label> _note;
+    bool _canPlay = false;
+};
+
+class FooterMultiplayerBehaviour : public FooterModeButton {
+public:
+    void OnMultiplayerClicked();
+
+protected:
+    void OnClicked() override { OnMultiplayerClicked(); }
+    bool IsLocked() const override;
+    bool WasSeen() const override;
+    std::string LockedText() const override;
+    const char* UnlockedKey() const override { return "MultiplayerUnlocked"; }
+    int BubbleCount() const override;
+    std::string Note() const override;
+};
+
+class FooterRankBehaviour : public FooterModeButton {
+public:
+    void OnRankClicked();
+
+protected:
+    void OnClicked() override { OnRankClicked(); }
+    bool IsLocked() const override;
+    bool WasSeen() const override;
+    std::string LockedText() const override;
+    const char* UnlockedKey() const override { return "RankedMatchUnlocked"; }
+    int BubbleCount() const override;
+    std::string Note() const override;
+};
+
+class FooterLeaderBoardBehaviour : public FooterButton {
+public:
+    bool LeaderBoardLocked() const;
+    void OnLeaderBoardClicked();
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+protected:
+    void OnClicked() override { OnLeaderBoardClicked(); }
+
+private:
+    int _starsToUnlock = 20;
+};
