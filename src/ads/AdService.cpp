@@ -1,14 +1,132 @@
 #include "ads/AdService.h"
 
+#include <algorithm>
+
 #include "app/ServerTime.h"
+#include "data/BikeRecord.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/LevelRecord.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/storage/Preferences.h"
+#include "native/SDKManager.h"
+#include "rewards/DailyCheckInManager.h"
+#include "rewards/tutorial/TutorialService.h"
+#include "ui/UIAnimationView.h"
+
+static bool IsIntroActive() { return TutorialService::Tutorial().IsTaskActive("Intro"); }
+
+AdService::AdService() { Reset(); }
+
+// --- Between two screens ---
+
+void AdService::LevelFinishedAd(Action<> completion, InterAdSource type) {
+    if (SDKManager::Instance().InterAdCount < AfterFinishedLevelsCount) return completion();
+    AdInTheGame(std::move(completion), type);
+}
+
+void AdService::AdInTheGame(Action<> completion, InterAdSource type) {
+    SDKManager::Instance().ShowInterstitialAd(Action<bool>::Free([completion](bool) { completion(); }), type);
+}
+
+// --- Free coins ---
+
+bool AdService::IsFreeCoinsAvailable() const {
+    return !IsIntroActive() && SDKManager::Instance().IsRewardedVideoReady() && _coinsCount < DailyCoinsMax;
+}
+
+void AdService::WatchFreeCoinsAd(vec3 position) {
+    constexpr int coins = 10;
+    _position = position;
+    SDKManager::Instance().ShowRewardedVideoAd(
+        RewardAdSource::Coin, coins, {this, &AdService::FreeCoinsRewardDone}, {}, TACoinEvents::Free_coin_ad);
+}
+
+void AdService::FreeCoinsRewardDone(bool res) {
+    if (!res) return;
+    UIAnimationCallback::OnAnimation(vec2(_position), UIAnimationType::Coins, 0);
+    ++_coinsCount;
+}
+
+// --- Bikes ---
+
+bool AdService::CanTestBike(int /*bikeId*/) const {
+    const std::shared_ptr<LevelRecord>& level = LevelLineupManager::data().SelectedRecord();
+    return !IsIntroActive() && GetTestBikeAmountLeft() > 0 &&
+           !LevelLineupManager::data().IsSelectedMultiplayer() && !(level && level->IsRankPlayer());
+}
+
+void AdService::WatchAdForBikeTest(int bikeId, Action<bool> completion) {
+    if (!CanTestBike(bikeId)) return completion(false);
+    SDKManager::Instance().ShowRewardedVideoAd(RewardAdSource::BikeAdTest, 1,
+                                               {this, [this, bikeId, completion](bool res) {
+                                                    if (res) _testedBikes.push_back(bikeId);
+                                                    completion(res);
+                                                }});
+}
+
+void AdService::WatchBikeAd(const std::shared_ptr<BikeRecord>& bikeRecord, Action<> callback) {
+    SDKManager::Instance().ShowRewardedVideoAd(RewardAdSource::BikeAd, 1,
+                                               {this, [bikeRecord, callback](bool res) {
+                                                    DataManager::AdBikeWatched = bikeRecord;
+                                                    if (!res) return;
+                                                    bikeRecord->AdWatched();
+                                                    callback();
+                                                }});
+}
+
+// --- The day's prize once more ---
+
+bool AdService::IsExtraRewardAdAvailable() const {
+    return Preferences::GetInt(DailyCheckInManager::hasGetCurrentDayReward) == 1 &&
+           SDKManager::Instance().IsRewardedVideoReady();
+}
+
+void AdService::WatchExtraRewardAd(vec3 position, int /*day*/) {
+    struct Way {
+        RewardAdSource source;
+        UIAnimationType animation;
+    };
+    static constexpr Way ways[] = {
+        // by the kind of prize
+        {RewardAdSource::Coin, UIAnimationType::Coins},
+        {RewardAdSource::Revive, UIAnimationType::Revive},
+        {RewardAdSource::Shield, UIAnimationType::Shield},
+        {RewardAdSource::Nitro, UIAnimationType::Nitro},
+        {RewardAdSource::Parts, UIAnimationType::Parts},
+        {RewardAdSource::Tickets, UIAnimationType::Tickets},
+    };
+    _position = position;
+    int day = DailyCheckInManager::Instance().GetRewardDay();
+    const auto& rewards = DailyCheckInManager::Instance().GetRewards();
+    auto reward = std::ranges::find(rewards, day, &DailyCheckInReward::Day);
+    if (reward == rewards.end()) return Log::Error("Couldn't find reward for day : " + ToText(day + 1));
+    Way way = ways[static_cast<int>(reward->RewardType)];
+    int amount = reward->RewardAmount;
+    SDKManager::Instance().ShowRewardedVideoAd(way.source, amount,
+                                               {this,
+                                                [this, way, amount](bool res) {
+                                                    if (res)
+                                                        UIAnimationCallback::OnAnimation(
+                                                            vec2(_position), way.animation, amount);
+                                                }},
+                                               {}, TACoinEvents::Double_DailyReward);
+}
+
+// --- What is kept ---
+
+void AdService::Reset() {
+    _coinsCount = 0;
+    _testedBikes.clear();
+    _dateTime = ServerTime::Now();
+}
 
 void AdService::ListKeys(RecordKeys& keys) {
     DateTime now = ServerTime::Now();
-    keys("Coins", Coins);
-    keys.Numbers("Bikes", Bikes);
-    keys.UnixDate("Date", Date, now);
-    if (!keys.IsReading() || Date.Date() >= now.Date()) return;
-    Coins = 0;
-    Bikes.clear();
-    Date = now;
+    keys("Coins", _coinsCount);
+    keys.Numbers("Bikes", _testedBikes);
+    keys.UnixDate("Date", _dateTime, now);
+    if (keys.IsReading() && (_dateTime.Year() < now.Year() || _dateTime.DayOfYear() < now.DayOfYear()))
+        Reset();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include <set>
+#include <vector>
 
 #include "core/SingletonInstance.h"
 #include "core/serialization/RecordKeys.h"
@@ -40,24 +40,39 @@ enum class RewardAdSource {
     Tickets,
 };
 
-// Decides when an advertisement is shown. There are none yet, so that whoever waits for one goes on at once.
+// Decides when an advertisement is shown, and what a player can get for watching one.
 class AdService : public SingletonInstance<AdService> {
 public:
-    void LevelFinishedAd(Action<> completion, InterAdSource) { completion(); }
-    void AdInTheGame(Action<> completion, InterAdSource) { completion(); }
+    AdService();
 
-    bool IsFreeCoinsAvailable() const { return false; }
-    void WatchFreeCoinsAd(vec3 /*position*/) {}
-    bool CanTestBike(int /*bikeId*/) const { return false; }
-    int GetTestBikeAmountLeft() const { return 0; }
-    void WatchAdForBikeTest(int /*bikeId*/, Action<bool> completion) { completion(false); }
-    void WatchBikeAd(const std::shared_ptr<BikeRecord>&, Action<>) {}
-    bool IsExtraRewardAdAvailable() const { return false; }
-    void WatchExtraRewardAd(vec3 /*position*/, int /*day*/) {}
+    // For those who leave a race: every second chance is used. `completion` runs once, at once or after it.
+    void LevelFinishedAd(Action<> completion, InterAdSource type);
+    void AdInTheGame(Action<> completion, InterAdSource type);  // whenever there is one
+
+    bool IsFreeCoinsAvailable() const;
+    void WatchFreeCoinsAd(vec3 position);  // the coins come from there
+
+    bool CanTestBike(int bikeId) const;
+    int GetTestBikeAmountLeft() const { return DailyBikeTest - static_cast<int>(_testedBikes.size()); }
+    void WatchAdForBikeTest(int bikeId, Action<bool> completion);
+    void WatchBikeAd(const std::shared_ptr<BikeRecord>& bikeRecord, Action<> callback);
+
+    // The day's prize once more.
+    bool IsExtraRewardAdAvailable() const;
+    void WatchExtraRewardAd(vec3 position, int day);
 
     void ListKeys(RecordKeys& keys);
+    void Reset();
 
-    int Coins = 0;        // rewards taken on that day
-    std::set<int> Bikes;  // tried on that day
-    DateTime Date;
+private:
+    static constexpr int DailyCoinsMax = 10;  // videos
+    static constexpr int DailyBikeTest = 3;
+    static constexpr int AfterFinishedLevelsCount = 2;
+
+    void FreeCoinsRewardDone(bool res);
+
+    int _coinsCount = 0;            // videos of that day
+    std::vector<int> _testedBikes;  // on that day; one that was tried twice stands there twice
+    DateTime _dateTime;
+    vec3 _position{0};
 };

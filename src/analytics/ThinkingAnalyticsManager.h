@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/TAAdEvents.h"
 #include "analytics/TABikeEvents.h"
 #include "analytics/TAItemEvents.h"
 #include "analytics/TALevelEvents.h"
@@ -17,6 +18,7 @@ public:
     TALevelEvents levelEvents;
     TAMultiplayerEvents multiplayerEvents;
     TARankModelEvents rankModelEvents;
+    TAAdEvents adEvents;
     TAItemEvents itemEvents;
     TAUseItemEvents useItemEvents;
     TABikeEvents bikeEvents;

@@ -193,6 +193,7 @@ void PlayerFiles::SetDefaults() {
     using Online = MultiplayerManager;
     SDKManager& sdk = SDKManager::Instance();
     sdk.InterstitialAdCount = sdk.RewardedAdCount = 0;
+    AdService::Instance().Reset();
     sdk.LastDay = RankRewardManager::lastSunday = ServerTime::Now();
     Online::NumWins = Online::NumGames = Online::ChangedName = 0;
     Online::LastAskedForName = Online::PlayerID = "";

@@ -1,13 +1,34 @@
 #include "native/SDKManager.h"
 
+#include "ads/NODRAAdmobManager.h"
 #include "app/ServerTime.h"
 #include "native/GDPRManager.h"
 
 void SDKManager::CheckDayCount() {
     DateTime now = ServerTime::Now();
-    if (now.Date() <= LastDay.Date()) return;
+    if (now.DayOfYear() <= LastDay.DayOfYear() && now.Year() <= LastDay.Year()) return;
     InterstitialAdCount = RewardedAdCount = 0;
     LastDay = now;
 }
 
-void SDKManager::CloseInterestAds() { GDPRManager::Instance().SetGDPRAgreedAdStayInformed(false); }
+void SDKManager::ShowInterstitialAd(Action<bool> callback, InterAdSource type, long long scene1, int cid,
+                                    int completion, int retry_show) {
+    adManager.ShowInterstitialAd(std::move(callback), type, {scene1, cid, completion, retry_show});
+}
+
+void SDKManager::ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool> call_back, vec3 position,
+                                     TACoinEvents::ItemSource source, long long scene1, int cid,
+                                     int completion, int retry_show) {
+    adManager.ShowRewardedVideoAd(type, amount, std::move(call_back), position, source,
+                                  {scene1, cid, completion, retry_show});
+}
+
+void SDKManager::SetGDPRAgreedStatus(bool isAgreed) {
+    gdprAgreedStatus = isAgreed;
+    NODRAAdmobManager::SetGDPRAgreedStaus(isAgreed);
+}
+
+void SDKManager::CloseInterestAds() {
+    NODRAAdmobManager::SetGDPRAgreedStaus(false);
+    GDPRManager::Instance().SetGDPRAgreedAdStayInformed(false);
+}

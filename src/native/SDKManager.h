@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ads/AdService.h"
+#include "ads/ADManager.h"
 #include "analytics/TACoinEvents.h"
 #include "analytics/ThinkingAnalyticsManager.h"
 #include "core/SingletonInstance.h"
@@ -12,25 +12,26 @@
 class SDKManager : public SingletonInstance<SDKManager> {
 public:
     void InitTAModule() { taManager.Init(); }
-    void InitAdModule() {}
-    void CheckDayCount();
+    void InitAdModule() { adManager.InitAD(); }
+    void CheckDayCount();  // a new day counts anew
 
-    bool IsInterstitialVideoReady() const { return false; }
-    bool IsRewardedVideoReady() const { return false; }
+    bool IsInterstitialVideoReady() const { return adManager.IsInterstitialReady(); }
+    bool IsRewardedVideoReady() const { return adManager.IsRewardedVideoReady(); }
+    // The callback hears whether one was shown, after it or at once.
+    void ShowInterstitialAd(Action<bool> callback, InterAdSource type, long long scene1 = 0, int cid = 0,
+                            int completion = 0, int retry_show = 0);
     // Grants the reward once the video has closed, then tells whether it was earned. The reward flies from
     // `position`. Where no video is ready the player is told so, and nobody is called.
-    void ShowRewardedVideoAd(RewardAdSource, int /*amount*/, Action<bool> callback, vec3 /*position*/ = {},
-                             TACoinEvents::ItemSource /*source*/ = TACoinEvents::None,
-                             long long /*scene1*/ = 0, int /*cid*/ = 0, int /*completion*/ = 0,
-                             int /*retry_show*/ = 0) {
-        callback(false);
-    }
+    void ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool> call_back, vec3 position = {},
+                             TACoinEvents::ItemSource source = TACoinEvents::None, long long scene1 = 0,
+                             int cid = 0, int completion = 0, int retry_show = 0);
     std::string GetDeviceId() const { return Device::AndroidId(); }
 
     bool GDPRAgreedStatus() const { return gdprAgreedStatus; }
-    void SetGDPRAgreedStatus(bool isAgreed) { gdprAgreedStatus = isAgreed; }
+    void SetGDPRAgreedStatus(bool isAgreed);
     void CloseInterestAds();  // he no longer wants those that suit him
 
+    ADManager adManager;
     ThinkingAnalyticsManager taManager;
     int InterAdCount = 0;  // chances for an advertisement since the last one
     bool isShowInterAd = false;

@@ -9,6 +9,10 @@
 // A prize for each day in a row on which the game is opened.
 class DailyCheckInManager : public SingletonInstance<DailyCheckInManager> {
 public:
+    // Preferences: 1 once today's prize has been taken, and once the video for another one has been watched.
+    static constexpr const char* hasGetCurrentDayReward = "HasGotCurrentDayReward";
+    static constexpr const char* hasLookCurrentDayAd = "HasLookCurrentDayAd";
+
     void Init() {}
     void ListKeys(RecordKeys& keys);
     bool CanCollectNext() const { return false; }

@@ -1,9 +1,9 @@
 #include "screens/RestartButtonBehaviour.h"
 
-#include "ads/AdService.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "level/LevelState.h"
+#include "native/SDKManager.h"
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
@@ -38,7 +38,7 @@ void RestartButtonBehaviour::OnPointerUp(PointerEvent&) {
     if (_timer >= HoldTime) return;
     constexpr int RestartsBetweenAds = 9;
     LevelState::IsShowResetAd = false;
-    if (++LevelState::resetAdNums <= RestartsBetweenAds)
+    if (++LevelState::resetAdNums <= RestartsBetweenAds || !SDKManager::Instance().IsInterstitialVideoReady())
         return GameManager::ExecuteCommand(GameCommand::Reset);
     _resetAd = true;
     UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);

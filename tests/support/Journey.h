@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Math.h"
+#include "support/AdsDouble.h"
 
 // Plays the whole game without a window, from its first scene on, with a player's files of its own.
 class Journey {
@@ -19,6 +20,8 @@ public:
     void OpenLevelFile(const std::string& bytes);  // the same for one that isn't in the table
     void Tap(const std::string& objectPath);
     void Picture(const std::string& name);  // build/shots/<journey>-<name>.png
+
+    AdsDouble Ads;  // there are none, unless a journey wants some
 
 private:
     std::string _name;

@@ -1,0 +1,181 @@
+#include "ads/ADManager.h"
+
+#include "ads/NODRAAdmobManager.h"
+#include "analytics/TAManager.h"
+#include "app/AudioController.h"
+#include "core/StartupState.h"
+#include "data/BikePartData.h"
+#include "data/DataManager.h"
+#include "data/Localization.h"
+#include "engine/storage/Preferences.h"
+#include "garage/BoostManager.h"
+#include "native/GDPRManager.h"
+#include "native/SDKManager.h"
+#include "native/SdkIntegrateManager.h"
+#include "race/RaceState.h"
+#include "rewards/DailyCheckInManager.h"
+#include "rewards/wheel/SpinManager.h"
+#include "ui/AlertManager.h"
+#include "ui/UIAnimationView.h"
+
+static NODRAAdmobManager& Mediation() { return NODRAAdmobManager::Instance(); }
+
+static void Later(Action<> action) {
+    if (StartupState::MB) StartupState::MB->MoveToMainThread([action] { action(); });
+}
+
+// Counts on this device. Is it the first one?
+static bool IsFirst(const char* key) {
+    int count = Preferences::GetInt(key);
+    Preferences::SetInt(key, count + 1);
+    Preferences::Save();
+    return count == 0;
+}
+
+void ADManager::InitAD() {
+    bool isAgreed = NODRAAdmobManager::GetGDPRAgreedStaus();
+    bool staysInformed = GDPRManager::Instance().CheckIfGDPRAgreedAdStayInformed();
+    SdkIntegrateManager::Initialize(isAgreed && staysInformed);
+    RegisterCallBack();
+}
+
+void ADManager::RegisterCallBack() {
+    Mediation().NODRAAdmobInterstitialOnAdLoaded.Add({this, &ADManager::HandleInterstitialLoaded});
+    Mediation().NODRAAdmobInterstitialOnAdOpening.Add({this, &ADManager::HandleInterstitialOpening});
+    Mediation().NODRAAdmobInterstitialOnAdClosed.Add({this, &ADManager::HandleInterstitialClosed});
+    Mediation().NODRAAdmobRewardVideoOnAdLoaded.Add({this, &ADManager::HandleRewardedVideoLoaded});
+    Mediation().NODRAAdmobRewardVideoOnAdClosed.Add({this, &ADManager::HandleRewardedVideoClosed});
+}
+
+void ADManager::UnRegisterCallBack() {
+    Mediation().NODRAAdmobInterstitialOnAdLoaded.Remove({this, &ADManager::HandleInterstitialLoaded});
+    Mediation().NODRAAdmobInterstitialOnAdOpening.Remove({this, &ADManager::HandleInterstitialOpening});
+    Mediation().NODRAAdmobInterstitialOnAdClosed.Remove({this, &ADManager::HandleInterstitialClosed});
+    Mediation().NODRAAdmobRewardVideoOnAdLoaded.Remove({this, &ADManager::HandleRewardedVideoLoaded});
+    Mediation().NODRAAdmobRewardVideoOnAdClosed.Remove({this, &ADManager::HandleRewardedVideoClosed});
+}
+
+// --- Is there one? ---
+
+bool ADManager::IsInterstitialReady() const { return Mediation().IsInterstitialReady(); }
+bool ADManager::IsRewardedVideoReady() const { return Mediation().IsRewardedVideoReady(); }
+
+void ADManager::Refresh(bool (ADManager::*isReady)() const, bool& flag) {
+    flag = (this->*isReady)();
+    if (!flag && StartupState::MB) StartupState::MB->StartRoutine(AskUntilReady(isReady, &flag));
+}
+
+Routine ADManager::AskUntilReady(bool (ADManager::*isReady)() const, bool* flag) {
+    constexpr int MostAnswers = 10;
+    for (int answers = 1; !(*flag = (this->*isReady)()) && answers < MostAnswers; ++answers)
+        co_await Seconds(0.2);
+}
+
+// --- Between two screens ---
+
+void ADManager::ShowInterstitialAd(Action<bool> callback, InterAdSource type, const AdShowValues& values) {
+    adEvents = {.adType = 2, .adNet = 4, .adClick = true, .InterstitialAdScene = static_cast<int>(type)};
+    mInterstitialCallBack = std::move(callback);
+    ++SDKManager::Instance().InterstitialAdCount;
+    if (!mInterstitialCallBack) return;
+    if (!IsInterstitialReady()) return std::exchange(mInterstitialCallBack, {})(false);
+    AudioController::PauseSoundState(true);
+    Mediation().ShowInterstitialAd(values);
+}
+
+void ADManager::HandleInterstitialLoaded() { Later({this, &ADManager::RefreshInterstitial}); }
+
+void ADManager::HandleInterstitialClosed() {
+    adEvents.AdResult = true;
+    adEvents.interAdFirst = IsFirst("InterCount");
+    SDKManager::Instance().InterAdCount = 0;
+    SDKManager::Instance().taManager.adEvents.TrackAd(adEvents);
+    Later({this, &ADManager::EndInterstitial});
+}
+
+void ADManager::EndInterstitial() {
+    ++SDKManager::Instance().InterstitialAdCount;
+    RefreshInterstitial();
+    std::exchange(mInterstitialCallBack, {})(true);
+    AudioController::PauseSoundState(false);
+}
+
+// --- Videos that pay ---
+
+void ADManager::ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool> call_back, vec3 position,
+                                    TACoinEvents::ItemSource source, const AdShowValues& values) {
+    adEvents = {.adType = 1, .adNet = 4, .adClick = true, .rewardAdScene = static_cast<int>(type)};
+    _incentiveType = type;
+    _incentiveSource = source;
+    _incentiveAmount = amount;
+    mRewardCallBack = std::move(call_back);
+    _position = position;
+    _completedRes = false;
+    if (source == TACoinEvents::Single_levelx2)
+        SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
+                                                                    TAItemEvents::Single_modeX2, amount);
+    if (!IsRewardedVideoReady())
+        return AlertManager::Instance().Call(Localization::Instance().Get("AdsNotLoaded"), AlertType::Error);
+    AudioController::PauseSoundState(true);
+    Mediation().ShowRewardedVideoAd(values);
+}
+
+void ADManager::HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event) {
+    if (event.needRewarded) {
+        SDKManager& sdk = SDKManager::Instance();
+        ++sdk.RewardedAdCount;
+        sdk.InterAdCount = 0;
+        _completedRes = true;
+        adEvents.RewardAdFirst = IsFirst("RewardCount");
+        adEvents.AdResult = true;
+        sdk.taManager.adEvents.TrackAd(adEvents);
+    }
+    Later({this, &ADManager::EndRewardedVideo});
+}
+
+void ADManager::EndRewardedVideo() {
+    if (_completedRes) {
+        GrantReward();
+    } else {
+        AlertManager::Instance().Call(Localization::Instance().Get("Video skipped: no reward this time"),
+                                      AlertType::Normal);
+    }
+    RefreshRewarded();
+    std::exchange(mRewardCallBack, {})(_completedRes);
+    AudioController::PauseSoundState(false);
+}
+
+// What isn't paid here is up to the callback.
+void ADManager::GrantReward() const {
+    using Boost = BoostManager::BoostType;
+    switch (_incentiveType) {
+        case RewardAdSource::Coin:
+        case RewardAdSource::LevelResultDoubleCoins: GrantCoins(); break;
+        case RewardAdSource::Replay: RaceState::multiPlayerRestarts += _incentiveAmount; break;
+        case RewardAdSource::Spin: SpinManager::Instance().NextSpinTime = ServerTime::Now(); break;
+        case RewardAdSource::Nitro: BoostManager::AddBoost(Boost::Nitro, _incentiveAmount, true); break;
+        case RewardAdSource::Revive: BoostManager::AddBoost(Boost::Revive, _incentiveAmount, true); break;
+        case RewardAdSource::Shield:
+            BoostManager::AddBoost(Boost::Invincibility, _incentiveAmount, true);
+            break;
+        case RewardAdSource::Parts:
+            BikePartManager::data().AddPart(static_cast<int>(BikeUpgradeType::TOP_SPEED), 0,
+                                            _incentiveAmount);
+            break;
+        case RewardAdSource::Tickets: DataManager::TicketsOwned += _incentiveAmount; break;
+        default: break;
+    }
+    if (_incentiveSource != TACoinEvents::Double_DailyReward) return;
+    Preferences::SetInt(DailyCheckInManager::hasLookCurrentDayAd, 1);
+    Preferences::Save();
+}
+
+void ADManager::GrantCoins() const {
+    DataManager::SetCoins(DataManager::Coins() + _incentiveAmount);
+    if (_incentiveSource != TACoinEvents::None) {
+        TAManager::Instance().CoinEvents.TrackCoinEarnEvents(_incentiveSource, _incentiveAmount);
+        SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins, TAItemEvents::Ad,
+                                                                    _incentiveAmount);
+    }
+    if (_position != vec3(0)) UIAnimationCallback::OnAnimation(vec2(_position), UIAnimationType::Coins, 0);
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "ads/AdEventsStruct.h"
+#include "ads/AdService.h"
+#include "analytics/TACoinEvents.h"
+#include "engine/scene/Routine.h"
+
+struct AdShowValues;
+struct NODRAAdsCustomEvent;
+
+class ISDK {
+public:
+    virtual ~ISDK() = default;
+    virtual bool Init() = 0;
+    virtual void Finish() = 0;
+};
+
+// Shows one advertisement at a time, keeps the game quiet meanwhile, pays what a video has earned, and counts
+// and reports it.
+class ADManager : public ISDK {
+public:
+    void InitAD();
+    void RegisterCallBack();
+    void UnRegisterCallBack();
+    bool Init() override { return true; }
+    void Finish() override { UnRegisterCallBack(); }
+
+    bool IsInterstitialReady() const;
+    bool IsRewardedVideoReady() const;
+
+    // The callback hears whether one was shown, after it or at once. Nothing is shown without one.
+    void ShowInterstitialAd(Action<bool> callback, InterAdSource type, const AdShowValues& values);
+    // The callback hears whether the reward was earned; it has been paid by then. Where no video is ready the
+    // player is told so, and nobody is called.
+    void ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool> call_back, vec3 position,
+                             TACoinEvents::ItemSource source, const AdShowValues& values);
+
+    AdEventsStruct adEvents;
+
+private:
+    void HandleInterstitialLoaded();
+    void HandleInterstitialOpening() {}
+    void HandleInterstitialClosed();
+    void HandleRewardedVideoLoaded() { RefreshRewarded(); }
+    void HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event);
+    void EndInterstitial();
+    void EndRewardedVideo();
+    void GrantReward() const;
+    void GrantCoins() const;
+
+    void RefreshInterstitial() { Refresh(&ADManager::IsInterstitialReady, _isInterstitialAvailable); }
+    void RefreshRewarded() { Refresh(&ADManager::IsRewardedVideoReady, _isRewardAvailable); }
+    void Refresh(bool (ADManager::*isReady)() const, bool& flag);
+    Routine AskUntilReady(bool (ADManager::*isReady)() const, bool* flag);
+
+    RewardAdSource _incentiveType = RewardAdSource::None;
+    TACoinEvents::ItemSource _incentiveSource = TACoinEvents::None;
+    int _incentiveAmount = 0;
+    vec3 _position{0};  // where the reward comes from; 0: nowhere
+    Action<bool> mRewardCallBack;
+    Action<bool> mInterstitialCallBack;
+    bool _completedRes = false;
+    bool _isRewardAvailable = false;
+    bool _isInterstitialAvailable = false;
+};

@@ -1,0 +1,140 @@
+#pragma once
+
+#include "ads/AdAutoTestHelper.h"
+#include "ads/AdReport.h"
+#include "ads/NODRAAdInterface.h"
+
+// What an implementation was told before it began. Each has its own.
+struct AdSetup {
+    std::string s_AdmobAppid, s_ISAdUnitId, s_RVAdUnitId, s_BannerAdUnitId;
+    BannerViewSize s_BannerViewSize = BannerViewSize::Normal;
+    BannerViewPostion s_BannerViewPostion = BannerViewPostion::Bottom;
+    std::string s_adsTableName;
+    bool isAgreeGDPR = true;
+    float s_timerInterval = 0;  // seconds between new tries; 0: none
+};
+
+// A place for one advertisement, and how its loading stands.
+struct AdSlot {
+    AdKind kind;
+    AdScene scene;
+    std::shared_ptr<Advertisement> ad = nullptr;
+    std::string adUnitId = "";
+    int retryCount = 0;         // loads in a row that followed a failed one at once
+    bool isAdLoading = false;   // a load is on its way
+    int adLoadingCount = 0;     // requests that were refused for it
+    long long requestTime = 0;  // when it began, in seconds since 1970; 0: never
+    long long lastCallRequestTime = 0;
+    long long lastCallShowTime = 0;
+    bool isOccupied = false;   // on the screen
+    AdShowValues values = {};  // of the last show
+
+    bool IsReady() const { return ad && ad->IsLoaded(); }
+    std::string AdapterName() const { return ad ? ad->MediationAdapterClassName() : ""; }
+    // Does a new request have to wait for the load? One that never answers is given up after five of them.
+    bool CheckAdLoading();
+    void EndLoading();
+};
+
+// What both ways to load and show have in common: all but the rewarded videos. Keeps an advertisement of each
+// kind loaded, tries again when that fails, and reports every step.
+class AdImplementation : public NODRAAdInterface {
+public:
+    static void SetGDPRAgreedStaus(AdSetup& setup, bool isAgreed);
+    // The networks behind the library are told once.
+    static void PassConsentToNetworks(bool isAgreed);
+
+    void RequestBanner(const std::string& adUnitId, BannerViewSize size, BannerViewPostion postion) override;
+    bool IsBannerReady() const override { return _banner.IsReady(); }
+    void ShowBannerView(const AdShowValues& values) override;
+    void HiddenBannerView() override;
+    void ResetBannerAdUnitId(const std::string& adUnitId) override { _banner.adUnitId = adUnitId; }
+
+    void RequestInterstitialAd(const std::string& adUnitId, bool isRetry) override;
+    bool IsInterstitialReady() const override { return _interstitial.IsReady(); }
+    bool IsInterstitialAdLoading() const override { return _interstitial.isAdLoading; }
+    bool ShowInterstitialAd(const AdShowValues& values) override;
+    void ResetInterstitialAdUnitId(const std::string& adUnitId) override {
+        _interstitial.adUnitId = adUnitId;
+    }
+
+    bool IsHasRewarded() const override { return _hasRewarded; }
+    void setHasRewarded(bool has) override { _hasRewarded = has; }
+    const NODRAAdsCustomEvent* getVideoCloseEventArgs() const override { return &_videoCloseEventArgs; }
+    const AdNews* getvideoRewardedEventArgs() const override { return &_videoRewardedEventArgs; }
+
+    void ReportRewardVideoBtnAvailable(bool available) const;
+    void onNetWorkAviable(const std::string& networkType);
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnPause(bool paused) override;
+    void OnMessage(const std::string& method, const std::string& text) override;
+
+protected:
+    using Sender = std::shared_ptr<Advertisement>;
+
+    static constexpr int MostRetries = 3;  // right after a load has failed; then the timer takes over
+
+    explicit AdImplementation(AdSetup& setup) : _setup(setup) {}
+
+    // What the rewarded videos do.
+    virtual void HearRewardedVideo(const Sender& sender, const AdNews& news) = 0;
+    virtual void RefreshRewardedVideo() = 0;  // what hasn't come yet is asked for anew
+    virtual const std::string& RewardedVideoAdUnitId() const = 0;
+
+    Sender Create(AdKind kind, const BannerPlace& place = {});
+    AdRequest CreateAdRequest() const;
+    static long long Now();
+
+    // The steps of a request: it is reported, perhaps refused, and else it loads.
+    void BeginRequest(AdSlot& slot, const std::string& adUnitId) const;
+    bool IsRefused(AdSlot& slot) const;
+    void Load(AdSlot& slot, const std::string& adUnitId) const;
+    bool Show(AdSlot& slot, const AdShowValues& values) const;  // false: there is none
+    void ReportNothingToShow(const AdSlot& slot, bool isLoading) const;
+
+    void Report(const AdSlot& slot, AdAction action, long long seconds = 0) const;
+    void ReportShown(const AdSlot& slot,
+                     AdAction action) const;  // with its network, and what its show was told
+    void ReportLoaded(const AdSlot& slot) const;
+    virtual void ReportLoadFailed(const AdSlot& slot) const;
+    virtual void ReportAdmobAd(const AdReport& report) const;
+    static long long Since(long long time) { return time > 0 ? Now() - time : 0; }
+    static int LoadFailure();
+
+    void StartAdTimer();
+    void StopAdTimer() { _adTimer.Stop(); }
+    void TryRequestAdsTimed();
+
+    // A rewarded video has closed: hands it on, or waits half a second for a late reward.
+    void EndRewardedShow();
+    void BeginRewardedShow() { _hasRewarded = _hasClosed = false; }
+    bool HearReward(const AdNews& reward);  // is its video still open?
+
+    AdSetup& _setup;
+
+private:
+    void Hear(AdKind kind, const Sender& sender, const AdNews& news);
+    void HearInterstitial(const AdNews& news);
+    void HearBanner(const AdNews& news);
+    void HandleOnAdLoaded();
+    void HandleOnAdFailedToLoad(const AdNews& error);
+    void HandleOnAdClosed();
+    void TryAgain();
+    Routine RunAdTimer();
+    Routine WaitForLateReward();
+
+    AdSlot _interstitial{AdKind::Interstitial, AdScene::Interstitial};
+    AdSlot _banner{AdKind::Banner, AdScene::Banner};
+    RoutineHandle _adTimer;
+
+    NODRAAdsCustomEvent _videoCloseEventArgs;
+    AdNews _videoRewardedEventArgs;
+    bool _hasRewarded = false;  // and nobody has been told yet
+    bool _hasClosed = false;
+
+    const JavaClass* _reportUtils = nullptr;
+    const JavaClass* _systemPropertyUtils = nullptr;
+    std::string _testDevice;
+};

@@ -1,0 +1,207 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "ads/NODRAAdmobManager.h"
+#include "app/AudioController.h"
+#include "core/StartupState.h"
+#include "data/DataManager.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
+#include "native/SDKManager.h"
+#include "support/AdsDouble.h"
+#include "ui/AlertManager.h"
+
+namespace {
+
+constexpr const char *Video = "5", *Between = "1";  // as the reports know them
+
+// The game's advertisements over a library that does what it is told, at a time that stands still.
+class Advertisements : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::SetFolder(testing::TempDir() + "dirtwing-ads-" + std::to_string(getpid()));
+        DateTime::SetDeviceClock([this] { return DateTime::FromUnix(Now); });
+        Device::SetNetwork([] { return Reachability::Lan; });
+        StartupState::MB = SceneObject::Create("Startup").Add<AsyncProcessor>();
+        AlertManager::Instance().SetMessage = Action<const std::string&, AlertType>::Free(
+            [this](const std::string& text, AlertType) { Alerts.push_back(text); });
+        AudioController::OnPauseSounds.Add(Action<bool>::Free([this](bool isPaused) { IsQuiet = isPaused; }));
+    }
+    void TearDown() override { Files::DeleteFolder(Files::Folder()); }
+
+    void Start() {
+        SDKManager::Instance().InitAdModule();
+        Wait();
+    }
+    static void Wait(double seconds = 0.1) {
+        for (double time = 0; time < seconds; time += 0.02) Engine::Frame(0.02, false);
+    }
+    void Watch(RewardAdSource source = RewardAdSource::Coin) {
+        SDKManager::Instance().ShowRewardedVideoAd(source, 10, Action<bool>::Free([this](bool isEarned) {
+                                                       Said += isEarned ? "earned " : "nothing ";
+                                                   }));
+    }
+
+    // What has been reported since the last time, of one kind: "101 8 103".
+    std::string Steps(const std::string& scene) {
+        std::string steps;
+        for (const std::string& line : NewReports())
+            if (Value(line, "scene") == scene) steps += (steps.empty() ? "" : " ") + Value(line, "action");
+        return steps;
+    }
+    std::vector<std::string> NewReports() {
+        std::vector<std::string> lines =
+            Split(Files::Read(Files::Folder() + "/reports.log").value_or(""), "\n");
+        lines.pop_back();
+        std::vector<std::string> fresh(lines.begin() + static_cast<std::ptrdiff_t>(_reportsRead),
+                                       lines.end());
+        _reportsRead = lines.size();
+        return fresh;
+    }
+    static std::string Value(const std::string& report, const std::string& key) {
+        for (const std::string& pair : Split(report.substr(report.find(' ') + 1), "&"))
+            if (pair.starts_with(key + "=")) return pair.substr(key.size() + 1);
+        return "none";
+    }
+
+    AdsDouble Library;
+    long long Now = 1'709'622'489;
+    std::vector<std::string> Alerts;
+    std::string Said;
+    bool IsQuiet = false;
+
+private:
+    std::size_t _reportsRead = 0;
+};
+
+}  // namespace
+
+TEST_F(Advertisements, AreReportedStepByStep) {
+    Start();
+    std::string first = NewReports().front();
+    EXPECT_EQ(
+        first,
+        "nodra_ads uptime2=1709622489&player_time=1709622489&scene=5&action=101&ad_source=0&commercial=1&"
+        "failure=0&remove_ads=0&reserve1=0&reserve2=0&reserve3=&reserve4=2.0.0&scene1=0&cid=0&"
+        "completion=0&retry_show=0&mediation_type=1");
+    Now += 3;
+    Library.Come(AdKind::Rewarded);
+    Library.Come(AdKind::Interstitial);
+    Wait();
+    std::string loaded = NewReports().front();
+    EXPECT_EQ(Value(loaded, "action"), "103");
+    EXPECT_EQ(Value(loaded, "reserve1"), "3") << "the seconds that it took";
+    EXPECT_EQ(Value(loaded, "ad_source"), "5");
+    EXPECT_EQ(Value(loaded, "reserve3"), "com.nodra.ad.mediation.VungleAdapter");
+
+    Watch();
+    Wait();
+    EXPECT_EQ(Steps(Video), "102 3 4 7 101 8");
+    EXPECT_EQ(Said, "earned ");
+    SDKManager::Instance().ShowInterstitialAd(Action<bool>::Free([](bool) {}), InterAdSource::Multiplayer);
+    Wait();
+    EXPECT_EQ(Steps(Between), "102 1 7 101 8");
+    EXPECT_EQ(SDKManager::Instance().InterstitialAdCount, 2);
+}
+
+TEST_F(Advertisements, ThatDoNotComeAreAskedForAgain) {
+    Start();
+    auto request = [] {
+        NODRAAdmobManager::Instance().RequestRewardedVideoAd("video", false);
+        Wait();
+    };
+    EXPECT_EQ(Steps(Video), "101 8");
+    for (int i = 0; i < 6; ++i) request();
+    EXPECT_EQ(Steps(Video), "101 106 101 106 101 106 101 106 101 106 101 8") << "a load that never answers";
+
+    Library.Loads = AdsDouble::Answer::Fails;
+    Device::SetNetwork([] { return Reachability::None; });
+    Library.Say(AdKind::Rewarded, {AdNews::FailedToLoad, "lost"});
+    Wait(0.5);
+    EXPECT_EQ(Steps(Video), "104 101 8 104 101 8 104 101 8 104 101 8 104 101 8 104 101 8 104 101 8 104")
+        << "three new tries, then those of the timer";
+    Wait(13);
+    EXPECT_EQ(Steps(Video), "");
+    Library.Loads = AdsDouble::Answer::Comes;
+    Device::SetNetwork([] { return Reachability::Lan; });
+    Wait(3);
+    EXPECT_TRUE(SDKManager::Instance().IsRewardedVideoReady());
+    Steps(Between);
+    EXPECT_FALSE(NODRAAdmobManager::Instance().ShowInterstitialAd({})) << "its first load still hangs";
+    EXPECT_EQ(Steps(Between), "102 10 101 106");
+}
+
+TEST_F(Advertisements, PayOnceAndOnlyWhatWasEarned) {
+    Library.Loads = AdsDouble::Answer::Comes;
+    Start();
+    SDKManager& sdk = SDKManager::Instance();
+    sdk.InterAdCount = 5;
+    int coins = DataManager::Coins();
+    Library.IsWatched = false;
+    Watch();
+    Wait();
+    EXPECT_TRUE(IsQuiet);
+    EXPECT_EQ(Said, "") << "the reward may still come";
+    Wait(0.6);
+    EXPECT_EQ(Said, "nothing ");
+    EXPECT_FALSE(IsQuiet);
+    EXPECT_EQ(DataManager::Coins(), coins);
+    EXPECT_EQ(sdk.InterAdCount, 5);
+
+    struct Case {
+        const char* name;
+        double after;  // the close, in seconds
+        const char* said;
+        int coins;
+    };
+    Library.PlaysAlone = false;
+    for (const Case& test :
+         {Case{"a late reward", 0.2, "earned ", 10}, Case{"one too late", 0.8, "nothing ", 0}}) {
+        SCOPED_TRACE(test.name);
+        Said = "";
+        coins = DataManager::Coins();
+        Watch();
+        Library.Say(AdKind::Rewarded, {AdNews::Opening});
+        Library.Say(AdKind::Rewarded, {AdNews::Closed});
+        Wait(test.after);
+        Library.Say(AdKind::Rewarded, {AdNews::Rewarded, "coins", 1});
+        Wait(1);
+        EXPECT_EQ(Said, test.said);
+        EXPECT_EQ(DataManager::Coins(), coins + test.coins);
+    }
+    EXPECT_EQ(sdk.RewardedAdCount, 1);
+    EXPECT_EQ(sdk.InterAdCount, 0);
+}
+
+TEST_F(Advertisements, ThatAreNotThereHoldNobodyUp) {
+    Start();
+    Steps(Video);
+    Watch();
+    Wait(1);
+    EXPECT_EQ(Said, "");
+    EXPECT_EQ(Alerts.size(), 1u);
+    EXPECT_FALSE(IsQuiet);
+    for (int count : {1, 2, 3}) {
+        SDKManager::Instance().InterAdCount = count;
+        bool goesOn = false;
+        AdService::Instance().LevelFinishedAd(Action<>::Free([&] { goesOn = true; }), InterAdSource::None);
+        EXPECT_TRUE(goesOn);
+    }
+    EXPECT_FALSE(NODRAAdmobManager::Instance().ShowRewardedVideoAd({}));
+    EXPECT_EQ(Steps(Video), "102 10 101 106");
+    EXPECT_TRUE(Library.Shows.empty());
+}
+
+TEST_F(Advertisements, RespectWhatThePlayerHasAgreedTo) {
+    SDKManager::Instance().SetGDPRAgreedStatus(false);
+    Start();
+    ASSERT_EQ(Library.Requests.size(), 2u);
+    EXPECT_EQ(Library.Requests[0].With.Extras["npa"], "1");
+    SDKManager::Instance().SetGDPRAgreedStatus(true);
+    Library.Say(AdKind::Rewarded, {AdNews::FailedToLoad});
+    Wait();
+    EXPECT_TRUE(Library.Requests.back().With.Extras.empty());
+}

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "data/DataManager.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Standstill.h"
+#include "native/SDKManager.h"
+#include "race/GameManager.h"
+#include "support/Journey.h"
+#include "ui/UIManager.h"
+
+// The game's own advertisements, as a player meets them. They come on a thread of their own, in real time.
+TEST(Advertisements, CoverTheGameAndLetItGoOnWhereItStood) {
+    Journey game("ads");
+    AdLibrary::Use(nullptr);
+    game.Start();
+    SDKManager& sdk = SDKManager::Instance();
+    auto soon = [&](auto holds) {
+        return game.Until([&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            return holds();
+        });
+    };
+    auto isShown = [] { return bool(Scene::Find("Advertisement")); };
+    ASSERT_TRUE(soon([&] { return sdk.IsRewardedVideoReady() && sdk.IsInterstitialVideoReady(); }));
+    game.OpenLevel("1");
+    game.Wait(1);
+
+    int coins = DataManager::Coins();
+    std::vector<bool> answers;
+    auto watch = [&] {
+        sdk.ShowRewardedVideoAd(RewardAdSource::Coin, 10,
+                                Action<bool>::Free([&](bool earned) { answers.push_back(earned); }));
+        game.Wait(0.5f);
+    };
+    watch();
+    ASSERT_TRUE(isShown());
+    vec3 place = GameManager::player->Position();
+    game.Wait(1);
+    game.Picture("video");
+    game.Wait(4);
+    game.Picture("reward");
+    EXPECT_EQ(GameManager::player->Position(), place);
+    EXPECT_TRUE(soon([&] { return answers.size() == 1; }));
+    EXPECT_EQ(answers, std::vector{true});
+    EXPECT_EQ(DataManager::Coins(), coins + 10);
+    EXPECT_FALSE(isShown());
+    EXPECT_FALSE(Standstill::IsOn());
+
+    ASSERT_TRUE(soon([&] { return sdk.IsRewardedVideoReady(); }));
+    watch();
+    game.Tap("Advertisement/Close");
+    EXPECT_TRUE(soon([&] { return answers.size() == 2; }));
+    EXPECT_EQ(answers, (std::vector{true, false}));
+    EXPECT_EQ(DataManager::Coins(), coins + 10);
+    game.Picture("skipped");
+
+    UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);
+    game.Wait(0.5f);
+    game.Picture("tips");
+    UIManager::ToggleScreen(GameScreenType::PopupAdTips, false);
+
+    bool goesOn = false;
+    sdk.ShowInterstitialAd(Action<bool>::Free([&](bool) { goesOn = true; }), InterAdSource::None);
+    game.Wait(1);
+    game.Picture("between");
+    ASSERT_TRUE(isShown());
+    EXPECT_FALSE(Scene::Find("Advertisement/Close")) << "it wants three seconds";
+    game.Wait(2.5f);
+    game.Picture("between-end");
+    EXPECT_FALSE(goesOn);
+    game.Tap("Advertisement/Close");
+    EXPECT_TRUE(soon([&] { return goesOn; }));
+}
