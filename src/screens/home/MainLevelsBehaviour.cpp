@@ -5,11 +5,15 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/PlayerState.h"
 #include "engine/render/Display.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Template.h"
 #include "rewards/DailyCheckInManager.h"
 #include "rewards/RollOverDay.h"
 #include "rewards/SubscriptionService.h"
+#include "rewards/gifts/ClaimGiftPanelBehaviour.h"
 #include "rewards/tutorial/TutorialService.h"
+#include "screens/home/PromoScheduler.h"
 #include "ui/BackKey.h"
 #include "ui/PopupManager.h"
 #include "ui/ScreenAnimations.h"
@@ -33,6 +37,7 @@ void MainLevelsBehaviour::OnCreate() { Init(); }
 void MainLevelsBehaviour::Init() {
     if (std::exchange(_initialized, true)) return;
     Default = this;
+    PromoScheduler::Instance().CheckToShowPromos();
     SetData({true, true, true, ::SplashAnimation::ShortAnimation});
 }
 
@@ -107,9 +112,18 @@ void MainLevelsBehaviour::CheckForPopups() {
     UIManager::ShowNextPopup();
 }
 
-void MainLevelsBehaviour::ShowClaimPopup(RewardType, int, std::shared_ptr<GiftBoxUsageRecord>,
+void MainLevelsBehaviour::ShowClaimPopup(RewardType rewardType, int rewardCount,
+                                         std::shared_ptr<GiftBoxUsageRecord> usageRecord,
                                          Action<> onClaimed) {
-    onClaimed();
+    if (!_claimPanel) {
+        auto panel = Resources::Load<Template>("Prefabs/UI/Levels/ClaimGiftPanel");
+        if (!panel) return;
+        SceneObject& made = panel->CreateInactive(&Object());
+        made.SetLocalScale(vec3(1));
+        made.SetLocalPosition(vec3(0));
+        _claimPanel = made.Get<ClaimGiftPanelBehaviour>();
+    }
+    if (_claimPanel) _claimPanel->Show(rewardType, rewardCount, std::move(usageRecord), std::move(onClaimed));
 }
 
 // --- Leaving ---

@@ -8,6 +8,7 @@
 #include "ui/IHomeScreen.h"
 
 class Animator;
+class ClaimGiftPanelBehaviour;
 class GiftBoxUsageRecord;
 class SplashAnimation;
 
@@ -47,5 +48,6 @@ private:
     Ref<SceneObject> _touchBlocker;
     std::vector<Ref<SceneObject>> _objectsToHide;             // while it opens
     std::vector<Ref<SceneObject>> _objectsToHideRequirement;  // also until the first race
+    Ref<ClaimGiftPanelBehaviour> _claimPanel;                 // once it is needed
     bool _initialized = false;
 };

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+
+#include "engine/base/DateTime.h"
+#include "engine/ui/Graphic.h"
+
+// Counts when the home screen might offer something: from the 60th race on, once for each race. Nothing is
+// offered yet.
+class PromoScheduler {
+public:
+    int LastScheduledPromoOnTop = 0;
+
+    static PromoScheduler& Instance();
+
+    PromoScheduler() { Load(); }
+    void CheckToShowPromos();
+    void ShowPromos(bool /*withIncreaseOfTime*/) {}
+    void Load();
+    void Save() const;
+
+private:
+    static constexpr int _firstTimePromoCounter = 60;
+
+    template <class File>
+    void ListKeys(File&& file);
+
+    int _scheduledPromoOnTop = 0;
+    int _lastRaceCheck = 0;
+    int _regularCounter = 1;
+};
+
+// How long an offer still lasts: two hours, again and again.
+class PromoTimer : public Component {
+public:
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    Routine CountDown();
+
+    std::array<Ref<Label>, 3> timerTexts;
+    bool started = false;
+    DateTime endTime;
+};
+
+class PromoButtonBehaviour : public Component {};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/base/DateTime.h"
+#include "engine/ui/Button.h"
+
+// Invites friends. A pointer reminds of it until it has been pressed.
+class PushyInviteButtonBehaviour : public Component {
+public:
+    void SetVisibility(bool value);
+    static bool TimestampIsOldEnough();  // has nobody been invited for 90 minutes?
+    static bool GetTimestamp(const std::string& key, DateTime& date);
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    static constexpr int MINUTES_TO_WAIT_TILL_NEXT_INVITE_OFFER = 90;
+
+    void OnClick();
+
+    bool visible = true;
+    Ref<Button> button;
+    Ref<Image> image;
+    bool updatePointerOnce = true;
+    bool timestampIsOld = false;
+};
