@@ -119,7 +119,9 @@ void LevelSelectScrollView::OnDragEnd(PointerEvent& event) {
     _rect->SetEnabled(true);
     _rect->StopMovement();
     // A flick between two frames has moved nothing yet.
-    if (_allowScroll && _lastVelocityX == 0) _lastVelocityX = event.Position.x - _startPoint.x;
+    float way = event.Position.x - event.PressPosition.x;
+    if (_lastVelocityX == 0 && _rect->Horizontal && std::abs(way) > _minDistance + UiEvents::DragThreshold)
+        _lastVelocityX = way;
     Tell(PointerUp, PointerUpEventData{_lastVelocityX, _rect->NormalisedPosition().x});
     SetDirty();  // also back to the same page: it never stops between two
 }
