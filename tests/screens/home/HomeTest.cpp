@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "app/ServerTime.h"
+#include "data/DataManager.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/RectTransform.h"
+#include "rewards/gifts/GiftBoxUsageRecord.h"
+#include "screens/home/MainLevelsBehaviour.h"
+#include "screens/home/NewsListManager.h"
+#include "support/Journey.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+class Home : public testing::Test {
+protected:
+    void Start() {
+        _game.Start();
+        _game.Wait(2.2f);  // until it has opened
+    }
+    void ComeBack() {
+        UIManager::SwitchScreen(GameScreenType::Settings);
+        _game.Wait(0.1f);
+        UIManager::SwitchScreen(GameScreenType::Levels);
+        _game.Wait(1);
+    }
+    static float Size(const std::string& object) { return Scene::Find(object)->LocalScale().x; }
+
+    Journey _game{std::string("home-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
+};
+
+}  // namespace
+
+TEST_F(Home, OpensUpAsThePlayerGetsOn) {
+    _game.Start();
+    EXPECT_TRUE(Scene::Find("Levels/TouchBlocker")) << "nothing can be touched while it opens";
+    _game.Wait(2.2f);
+    EXPECT_FALSE(Scene::Find("Levels/TouchBlocker"));
+    EXPECT_TRUE(Scene::Find("Levels/Tools"));
+    EXPECT_FALSE(Scene::Find("Levels/Footer")) << "a new player finds no more than the way to his first race";
+    DataManager::RaceCount = 1;
+    for (int i = 0; i < 3; ++i) {
+        ComeBack();
+        EXPECT_TRUE(Scene::Find("Levels/Footer"));
+        EXPECT_TRUE(Scene::Find("Levels/Menu/HomeScreen_Rider3D"));
+        EXPECT_TRUE(Scene::Find("Levels/Menu/LevelsButton/SphericPlay"));
+    }
+}
+
+TEST_F(Home, ShowsEachLineOfNewsOnce) {
+    using Type = NewsListItemType;
+    Start();
+    DataManager::RaceCount = 1;
+    auto push = [](const char* text, Type type) {
+        NewsListManager::Push(text, type, GameScreenType::Garage, "", "");
+    };
+    push("first prize", Type::prize);
+    push("second prize", Type::prize);
+    push("booster", Type::boost);
+    push("one too many", Type::boost);
+    for (const char* text : {"booster", "first prize", "second prize"}) {
+        ComeBack();
+        ASSERT_TRUE(Scene::Find("Levels/Player/NewsPanel/Insides")) << text;
+        EXPECT_EQ(Scene::Find("Levels/Player/NewsPanel/Insides/MainText")->Get<Label>()->Text(), text);
+        EXPECT_FALSE(Scene::Find("Levels/Player/InfoPanel"));
+    }
+    ComeBack();
+    EXPECT_FALSE(Scene::Find("Levels/Player/NewsPanel/Insides"));
+    EXPECT_TRUE(Scene::Find("Levels/Player/InfoPanel")) << "the player's card has its place back";
+}
+
+TEST_F(Home, TellsWhyAModeIsLocked) {
+    Start();
+    DataManager::RaceCount = 1;
+    DataManager::SetStars(0);
+    ComeBack();
+    _game.Tap("Levels/Footer/Leaderboard");
+    _game.Wait(0.3f);
+    EXPECT_EQ(Size("Levels/Footer/Leaderboard/Bubble"), 1);
+    _game.Tap("Levels/Footer/Ranked");
+    _game.Wait(0.3f);
+    EXPECT_EQ(Size("Levels/Footer/Leaderboard/Bubble"), 0) << "one bubble at a time";
+    EXPECT_EQ(Size("Levels/Footer/Ranked/Bubble"), 1);
+    _game.Wait(3.5f);
+    EXPECT_EQ(Size("Levels/Footer/Ranked/Bubble"), 0) << "it goes by itself";
+
+    DataManager::SetStars(20);
+    ComeBack();
+    _game.Tap("Levels/Footer/Leaderboard");
+    EXPECT_EQ(UIManager::IsScreenActive(GameScreenType::PopupGenericError), !ServerTime::Initialized);
+}
+
+TEST_F(Home, PaysAGiftOnce) {
+    Start();
+    auto box = GiftBoxUsageRecord::Load("birthday");
+    int coins = DataManager::Coins(), claimed = 0;
+    for (int i = 0; i < 2; ++i) {
+        UIManager::ShowClaimPopup(RewardType::Coins, 300, box, Action<>::Free([&] { ++claimed; }));
+        _game.Wait(0.5f);
+        if (i == 0) _game.Picture("gift");
+        if (i == 0) _game.Tap("Levels/ClaimGiftPanel/Panel/ClaimButton");
+        EXPECT_FALSE(Scene::Find("Levels/ClaimGiftPanel"));
+    }
+    EXPECT_EQ(DataManager::Coins(), coins + 300);
+    EXPECT_EQ(claimed, 1);
+    box->Usage = GiftBoxUsage::Pending;
+    EXPECT_EQ(GiftBoxUsageRecord::Load("birthday")->Usage, GiftBoxUsage::Used) << "the file knows";
+}
