@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 #include <random>
 
@@ -53,6 +54,13 @@ static void DoSomething(Journey& game) {
     game.Wait(0.02f * static_cast<float>(1 + Roll(6)));
 }
 
+static bool IsInMenu() {
+    constexpr GameScreenType raceScreens[] = {GameScreenType::PreGame, GameScreenType::PreGamePause,
+                                              GameScreenType::Game,    GameScreenType::Pause,
+                                              GameScreenType::Crash,   GameScreenType::PostGame};
+    return std::ranges::find(raceScreens, UIManager::currentScreenType) == std::end(raceScreens);
+}
+
 // Whatever is pressed, whenever it is: nothing fails, and a race that is shown can be ridden.
 TEST(Monkey, BreaksNothing) {
     GameServerDouble server;
@@ -61,18 +69,19 @@ TEST(Monkey, BreaksNothing) {
     Log::SetListener([&](Log::Level level, const std::string& line) {
         if (level == Log::Level::Error) errors.push_back(line);
     });
-    int onThisScreen = 0, races = 0;
+    int onThisScreen = 0, inMenus = 0, races = 0;
     GameScreenType last = GameScreenType::None;
     for (int i = 0; i < 4000 && errors.empty(); ++i) {
         DoSomething(race.Game);
         GameScreenType screen = UIManager::currentScreenType;
-        races += last == GameScreenType::Levels && screen == GameScreenType::PreGame;  // whoever chose it
+        races += inMenus > 0 && screen == GameScreenType::PreGame;  // whoever chose it
+        inMenus = IsInMenu() ? inMenus + 1 : 0;
         onThisScreen = std::exchange(last, screen) == screen ? onThisScreen + 1 : 0;
-        if (screen == GameScreenType::Levels && onThisScreen > 20) {
+        if (inMenus > 20) {
             LevelData& levels = LevelLineupManager::data();
             levels.SetSelectedRecord(levels.GetLevelFromList(Roll(levels.RegularLevelCount)));
             LevelManager::LoadLevel();
-            onThisScreen = 0;
+            inMenus = 1;
         }
         bool isRestarting = !GameManager::AllReady || UIManager::IsScreenActive(GameScreenType::PopupLoading);
         if (screen != GameScreenType::Game || onThisScreen < 30 || isRestarting) continue;
