@@ -1,8 +1,10 @@
 #include "bike/BikeCamera.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Time.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
@@ -59,6 +61,7 @@ void BikeCamera::SetTarget(Ref<SceneObject> newTarget, bool lerp) {
     xSensitivity = 10;
     _crashReset = lerp;
     _crashResetTimer = 0;
+    if (lerp) _trembling = 0;
     OnStart();
     if (!lerp) OnPhysicsStep();
 }
@@ -80,6 +83,17 @@ void BikeCamera::ResetCamera(bool withPosition) {
     vec3 place = target->Position();
     Object().SetPosition(
         {place.x + HalfViewportWidthAtZ0() * OffsetOnScreen, place.y + Above, Object().Position().z});
+}
+
+void BikeCamera::Shake() { _trembling = 1; }
+
+void BikeCamera::Tremble() {
+    constexpr float Strength = 0.28f, Fading = 6, Still = 0.02f;
+    if (_trembling <= Still) return;
+    _trembling -= _trembling * Fading * Time::FixedStep;
+    auto time = static_cast<float>(Time::FixedNow);
+    _tremor = vec2(std::sin(time * 71), std::cos(time * 57)) * Strength * _trembling;
+    Object().SetPosition(Object().Position() + vec3(_tremor, 0));
 }
 
 // --- The view ---
@@ -128,19 +142,34 @@ void BikeCamera::OnPhysicsStep() {
     if (change > minDeltaSpeed) sizeSensitivity = sizeSensitivityOut;
     if (change < -minDeltaSpeed) sizeSensitivity = sizeSensitivityIn;
     Zoom();
+    Object().SetPosition(Object().Position() - vec3(std::exchange(_tremor, vec2(0)), 0));
     AdjustPosition(vec2(target->Position()), Time::FixedStep);
+    Tremble();
     _reset = false;
+}
+
+// Back to the bike, over the road that lies between.
+void BikeCamera::FlyBack() {
+    constexpr float Near = 15, Search = 30, Bike = 0.85f, Climb = 12;
+    _crashResetTimer += Time::UnscaledDelta;
+    vec3 now = Object().Position(), place = target->Position();
+    float ahead = HalfViewportWidthAtZ0() * OffsetOnScreen;
+    float x = Lerp(now.x, place.x + ahead, _crashResetTimer);
+    float y = Lerp(now.y, place.y + Above, _crashResetTimer);
+    if (std::fabs(now.x - ahead - place.x) > Near) {
+        auto road =
+            Physics::RayCast({x - ahead, now.y + Search}, {0, -1}, 2 * Search, Layers::Mask({"Track"}));
+        y = road ? Lerp(now.y, road->Point.y + Bike + Above, std::fmin(Climb * Time::UnscaledDelta, 1))
+                 : now.y;
+    }
+    Object().SetPosition({x, y, now.z});
+    if (_crashResetTimer >= 1) MovementStarted();
 }
 
 void BikeCamera::OnFrame() {
     if (!target) return;
     if (_crashReset) {
-        _crashResetTimer += Time::UnscaledDelta;
-        vec3 now = Object().Position(), place = target->Position();
-        Object().SetPosition(
-            {Lerp(now.x, place.x + HalfViewportWidthAtZ0() * OffsetOnScreen, _crashResetTimer),
-             Lerp(now.y, place.y + Above, _crashResetTimer), now.z});
-        if (_crashResetTimer >= 1) MovementStarted();
+        FlyBack();
     } else if (_reset) {
         Zoom();
         AdjustPosition(vec2(target->Position()), 3 * Time::UnscaledDelta);

@@ -13,6 +13,7 @@ public:
     void SetTarget(Ref<SceneObject> newTarget, bool lerp);
     void SetSecondaryTarget(Ref<SceneObject> newTarget);
     void MovementStarted();
+    void Shake();  // after a blow
     void ResetCamera(bool withPosition);
     Ref<::Camera> Camera() const { return Get<::Camera>(); }
     float HalfViewportWidthAtZ0() const;
@@ -29,6 +30,8 @@ private:
     void Zoom();
     void ZoomTo(float view);
     void AdjustPosition(vec2 place, float timeDelta);
+    void FlyBack();
+    void Tremble();
 
     float ySensitivity = 26;
     float sizeSensitivityIn = 2.8f;
@@ -46,6 +49,8 @@ private:
     float maxCameraFov = 87;
     float minCameraFov = 85;
     bool _reset = false;
+    float _trembling = 0;  // how much of a blow is still felt
+    vec2 _tremor{0};
     float _cameraSizeCorrection = 0;
     float _cachedZDistance = 0;
     bool _crashReset = false;  // gliding back to the bike

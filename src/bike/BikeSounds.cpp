@@ -63,7 +63,8 @@ bool BikeSounds::IsWanted() const {
            IsOn({Screen::Game, Screen::Pause, Screen::PreGame, Screen::PostGame, Screen::PreGamePause,
                  Screen::Crash, Screen::MultiplayerPreGame, Screen::MultiplayerGame, Screen::MultiplayerPause,
                  Screen::MultiplayerCrash, Screen::MultiplayerPostGameFriend,
-                 Screen::MultiplayerPostGameLeague, Screen::MultiplayerPostGameRevanche});
+                 Screen::MultiplayerPostGameLeague, Screen::MultiplayerPostGameRevanche, Screen::RankPreGame,
+                 Screen::RankGame, Screen::RankPause, Screen::RankCrash, Screen::RankPostGame});
 }
 
 void BikeSounds::OnFrame() {
@@ -76,7 +77,7 @@ void BikeSounds::OnFrame() {
 
 void BikeSounds::PlayLanding() const {
     bool isDead = RaceState::playerState && RaceState::playerState->dead;
-    bool isInWater = frontWheelTrigger->collName == "WaterZone" || backWheelTrigger->collName == "WaterZone";
+    bool isInWater = frontWheelTrigger->collTag == "WaterZone" || backWheelTrigger->collTag == "WaterZone";
     if (bikeControl->Enabled() && bikeControl->Justlanded && !isDead && !isInWater)
         AudioController::PlaySound("BikeLanding", 0);
 }
@@ -94,7 +95,8 @@ void BikeSounds::ChooseClip() {
     if (IsOn({Screen::Pause, Screen::PreGame, Screen::PostGame, Screen::PreGamePause,
               Screen::MultiplayerPreGame, Screen::MultiplayerPause, Screen::MultiplayerPostGameFriend,
               Screen::MultiplayerPostGameLeague, Screen::MultiplayerPostGameRevanche,
-              Screen::MultiplayerPostGameReplay}))
+              Screen::MultiplayerPostGameReplay, Screen::RankPreGame, Screen::RankPause,
+              Screen::RankPostGame}))
         return PlayThisInsteadForced(SIdle);
     bool pulls = bike.InputTouchRight || bike.InputReverse;
     if (bike.InputTouchLeft && !bike.Fly && std::fabs(bike.WheelBRbody->Velocity().x) > 0.5f) {

@@ -2,6 +2,7 @@
 
 #include "data/LevelData.h"
 #include "engine/base/Time.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
@@ -65,7 +66,7 @@ Routine RiderFlagBehaviour::Shrink() {
 void RiderFlagBehaviour::OnLateFrame() {
     if (!_flagContainer) return;
     _flagContainer->SetLocalPosition(_isPlayer ? _defaultPlayerPosition : _defaultOpponentPosition);
-    Object().SetRotation(quat(1, 0, 0, 0));
+    if (Ref<Camera> camera = Camera::Find("Main Camera")) Object().SetRotation(camera->Object().Rotation());
     if (Ref<SceneObject> screen = UIManager::GetCurrentScreen())
         _flagContainer->SetActive(screen->Name().find("PreGame") == std::string::npos);
 }

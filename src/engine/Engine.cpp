@@ -66,6 +66,7 @@ void Draw() {
     Graphics::Draw();
     Ui::Draw();
     Smoothing::EndDrawing();
+    if (Display::IsOpen()) Display::Drawn();
 }
 
 double SecondsSinceStart() {
@@ -133,6 +134,11 @@ void Engine::Frame(double seconds, bool draws) {
     if (draws) Draw();
 }
 
+void Engine::Advance(double seconds, bool draws) {
+    int parts = keepsPace ? static_cast<int>(std::ceil(seconds / LongestRaceFrame - 0.01)) : 1;
+    for (int part = 1; part <= parts; ++part) Frame(seconds / parts, draws && part == parts);
+}
+
 int Engine::Run(const Options& options, const std::function<void()>& begin) {
     std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
     std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
@@ -153,8 +159,7 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
             continue;
         }
         last = now;
-        int parts = keepsPace ? static_cast<int>(std::ceil(passed / LongestRaceFrame - 0.01)) : 1;
-        for (int part = 1; part <= parts; ++part) Frame(passed / parts, part == parts);
+        Advance(passed);
         if (Time::FrameCount >= options.frames && options.frames > 0 && !options.shot.empty())
             Display::SavePicture(options.shot);
         Display::Present();

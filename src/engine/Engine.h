@@ -22,6 +22,8 @@ public:
 
     // One frame of so many seconds; draws it unless told otherwise. Tests drive the game with it.
     static void Frame(double seconds, bool draws = true);
+    // What has to happen in the time since the last drawn frame.
+    static void Advance(double seconds, bool draws = true);
 
     static void SetFocus(bool focused);
     // Focus loss, pause and quit, in this order, whatever the reason.

@@ -2,14 +2,15 @@
 
 #include "engine/animation/Animator.h"
 #include "objects/ParameterSet.h"
+#include "race/IResettable.h"
 
-// Coins that whatever touches them sets free, but for barrels. Taken, they stay taken.
-class MoneyBehaviour : public Component {
+// Coins that whatever touches them sets free, but for barrels.
+class MoneyBehaviour : public Component, public IResettable {
 public:
     int Amount = 1;
 
     void Explode();
-    void Reset();
+    void Reset() override;
 
     void Describe(Fields& fields) override;
     void OnCreate() override;

@@ -10,6 +10,7 @@
 #include "core/StartupState.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
+#include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
@@ -19,6 +20,7 @@
 #include "engine/scene/Template.h"
 #include "garage/BoostManager.h"
 #include "objects/PickupManager.h"
+#include "race/IResettable.h"
 #include "race/Timer.h"
 #include "ui/UIManager.h"
 
@@ -77,6 +79,7 @@ static Bounds BoundsOf(const SceneObject& object) {
 void GameManager::Init(std::shared_ptr<::LevelRecord> levelRecord) {
     UIManager::Leaving.AddOnce(&GameManager::SaveRideOnLeaving);
     initialized = true;
+    Engine::KeepPace(true);
     LevelRecord = std::move(levelRecord);
     commandQueue.clear();
     multiPlayerRestarts = ConfigMultplayerRestarts;
@@ -139,18 +142,13 @@ void GameManager::InitPlayer() {
     }
 }
 
-// What stands on the track, in the order in which a restart puts it back. Panes come first: the bike may
-// stand on one.
-static constexpr const char* resetOrder[] = {
-    "Glass",         "Parallax",         "BombRadial",     "BombFake", "BombPlank",     "WindZone",
-    "WaterZone",     "AntiNitroZone",    "CheckpointZone", "IntPlank", "IntCrate",      "IntLauncher",
-    "IntSpring",     "IntElevator",      "IntAirBridge",   "IntSaw",   "IntWaterWheel", "IntAxe",
-    "IntRockBlock",  "IntPhysicsObject", "IntTrapDoor",    "IntTnt",   "IntBridge",     "IntFloatingPlank",
-    "IntPathFinder", "IntLaser",         "IntFlamePod"};
-
 void GameManager::GetAllObjects() {
-    levelObjects.clear();
-    for (const char* tag : resetOrder) levelObjects.push_back(Scene::FindAllWithTag(tag, true));
+    panes.clear();
+    resettables.clear();
+    Scene::ForEach([](SceneObject& object) {
+        if (object.Get<IResettable>()) (object.HasTag("Glass") ? panes : resettables).push_back(object);
+        return true;
+    });
     checkpointZones = Scene::FindAllWithTag("CheckpointZone", true);
 }
 

@@ -84,7 +84,9 @@ private:
     static void ShowEffect(Ref<SceneObject> effect, vec3 place);
     static bool IsTimedRace();  // neither against others nor ranked
 
-    static inline std::vector<std::vector<Ref<SceneObject>>> levelObjects;  // by the order of their reset
+    // What a restart puts back. Panes come first: the bike may stand on one.
+    static inline std::vector<Ref<SceneObject>> panes;
+    static inline std::vector<Ref<SceneObject>> resettables;
     static inline RoutineHandle restartRoutine;
     static inline bool retriedWithGhost = false;
 };

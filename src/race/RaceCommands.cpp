@@ -13,6 +13,7 @@
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/Device.h"
+#include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -264,5 +265,6 @@ void GameManager::KillLevel() {
     LevelManager::KillLevel();
     if (RaceBike && RaceBike->IsJustOnce()) RaceBike->setLock(true, BikeUnlockReason::None);
     initialized = false;
+    Engine::KeepPace(false);
     SetBulletTime(false);
 }

@@ -2,6 +2,7 @@
 
 #include "app/AudioController.h"
 #include "app/ServerTime.h"
+#include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeDeathTrigger.h"
 #include "bike/BikeInputDevice.h"
@@ -56,7 +57,11 @@ void GameManager::BikeJustDied() {
         for (const Ref<Collider>& collider : magnetTrigger->GetAll<Collider>()) collider->SetEnabled(false);
     if (playerState->drowned) return;
     AudioController::PlaySound("BikeCrash", 0);
-    if (head) ShowEffect(crash, head->Object().Position());
+    if (!head) return;
+    constexpr float Lead = 0.08f;  // seconds: he flies on while it opens
+    vec2 way = playerControl->BodyRbody->Velocity() * Lead;
+    ShowEffect(crash, head->Object().Position() + vec3(way, 0));
+    if (Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>()) camera->Shake();
 }
 
 void GameManager::ShowCrashAi(bool on) {

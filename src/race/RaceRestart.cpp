@@ -70,8 +70,6 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
         ResetObjects();
         ShowChildren(crash, false);
     }
-    if (Ref<SceneObject> flag = Scene::FindWithTag("FinishLine"))
-        if (Ref<IResettable> finish = flag->Get<IResettable>()) finish->Reset();
 
     if (IsTimedRace())
         PickupManager::ResetPickups(Timecheckpoints.empty() ? 0 : Timecheckpoints.rbegin()->second.CoinCount);
@@ -86,7 +84,7 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
 // --- Where the bike goes ---
 
 void GameManager::ResetTriggers() {
-    for (const Ref<SceneObject>& pane : levelObjects[0]) {
+    for (const Ref<SceneObject>& pane : panes) {
         if (!pane) continue;
         for (const Ref<IResettable>& glass : pane->GetAll<IResettable>()) glass->Reset();
         if (Ref<PSPreloadObject> group = pane->GetInParents<PSPreloadObject>()) group->Reset();
@@ -228,11 +226,10 @@ void GameManager::UpdateFlag(Ref<SceneObject> rider, bool isPlayer) {
 }
 
 void GameManager::ResetObjects() {
-    for (std::size_t i = 1; i < levelObjects.size(); ++i)
-        for (const Ref<SceneObject>& object : levelObjects[i]) {
-            if (!object) continue;
-            for (const Ref<IResettable>& behaviour : object->GetAll<IResettable>()) behaviour->Reset();
-        }
+    for (const Ref<SceneObject>& object : resettables) {
+        if (!object) continue;
+        for (const Ref<IResettable>& behaviour : object->GetAll<IResettable>()) behaviour->Reset();
+    }
     // The clock stands still until the start, and with it every puff that is left in the air.
     if (!timer) return;
     for (const Ref<ParticleSystem>& puff : timer->Object().GetAllInChildren<ParticleSystem>(true))
@@ -289,7 +286,7 @@ void GameManager::DropSpentBoosters() {
 
 Routine GameManager::SettleBike(bool hard) {
     if (playerControl) playerControl->Unfreeze();
-    // A pause that comes in between must not stop it halfway.
+    // The bike drops onto its springs, then it is frozen. A pause that comes in between must not stop it.
     for (double end = Time::Now + 0.1; Time::Now < end;) {
         Time::Scale = 1;
         co_await NextFrame();

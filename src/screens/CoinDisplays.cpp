@@ -10,6 +10,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
 #include "race/RaceState.h"
@@ -244,13 +245,21 @@ void CoinCountingBehaviour::PlayDoubleRewards() {
 
 // --- Coins that fly to their counter ---
 
+constexpr float FlightTime = 0.5f;  // as long as its animation
+
 void CoinCollectBehavior::Describe(Fields& fields) {
     fields.Operation("AnimationCompleted", this, &CoinCollectBehavior::AnimationCompleted);
 }
 
-void CoinCollectBehavior::Collect(Action<Ref<SceneObject>> doOnAnimationFinished) {
+void CoinCollectBehavior::Collect(vec2 from, Action<Ref<SceneObject>> doOnAnimationFinished) {
     onFinished = std::move(doOnAnimationFinished);
     Object().SetActive(true);
+    auto place = [this, from](vec4 time) {
+        Get<RectTransform>()->Position =
+            from * vec2(1 - Apply(Ease::QuadIn, time.x), 1 - Apply(Ease::SineOut, time.x));
+    };
+    place(vec4(0));
+    Tween::Run(Object(), "flight", {.To = vec4(1), .Seconds = FlightTime, .OnStep = place});
 }
 
 void CoinCollectBehavior::AnimationCompleted() {
@@ -260,6 +269,12 @@ void CoinCollectBehavior::AnimationCompleted() {
 
 void CoinCollectAnimationBehavior::Describe(Fields& fields) { fields("coinTypeCount", coinTypeCount); }
 
+vec2 CoinCollectAnimationBehavior::BikePlace() const {
+    Ref<Camera> camera = Camera::Find("Main Camera");
+    if (!camera || !RaceState::player) return vec2(0);
+    return vec2(Object().ToLocal({vec2(camera->WorldToScreen(RaceState::player->Position())), 0}));
+}
+
 void CoinCollectAnimationBehavior::SpawnCoinRandomly(Action<> onFlightCompleted) {
     Ref<EasyObjectPool> pool = Get<EasyObjectPool>();
     Ref<SceneObject> coin = pool->GetObjectFromPool(ToText(Random::Range(0, coinTypeCount)));
@@ -267,7 +282,7 @@ void CoinCollectAnimationBehavior::SpawnCoinRandomly(Action<> onFlightCompleted)
     coin->SetActive(false);
     coin->SetParent(&Object(), false);
     coin->Get<CoinCollectBehavior>()->Collect(
-        Action<Ref<SceneObject>>(this, [pool, onFlightCompleted](Ref<SceneObject> arrived) {
+        BikePlace(), Action<Ref<SceneObject>>(this, [pool, onFlightCompleted](Ref<SceneObject> arrived) {
             pool->ReturnObjectToPool(arrived);
             onFlightCompleted();
         }));

@@ -110,7 +110,7 @@ private:
 // A coin that flies to the counter. Its animation tells when it has arrived.
 class CoinCollectBehavior : public Component {
 public:
-    void Collect(Action<Ref<SceneObject>> doOnAnimationFinished);
+    void Collect(vec2 from, Action<Ref<SceneObject>> doOnAnimationFinished);
 
     void Describe(Fields& fields) override;
 
@@ -122,11 +122,12 @@ private:
 
 class CoinCollectAnimationBehavior : public Component {
 public:
-    void SpawnCoinRandomly(Action<> onFlightCompleted);
+    void SpawnCoinRandomly(Action<> onFlightCompleted);  // from the bike
 
     void Describe(Fields& fields) override;
     void OnDisable() override;
 
 private:
+    vec2 BikePlace() const;
     int coinTypeCount = 1;  // looks of coins: the pools "0", "1" ..
 };

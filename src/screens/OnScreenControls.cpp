@@ -23,8 +23,10 @@ void OnScreenControlButton::Describe(Fields& fields) { fields("_highlight", _hig
 void OnScreenControlButton::Act(const Action<>& action, bool isDown) {
     if (!action) return;
     action();
-    TrySetActive(_highlight, isDown);
+    ShowPressed(isDown);
 }
+
+void OnScreenControlButton::ShowPressed(bool isPressed) { TrySetActive(_highlight, isPressed); }
 
 // --- All of them ---
 
@@ -39,9 +41,6 @@ void OnScreenControlBehaviour::Describe(Fields& fields) {
 }
 
 void OnScreenControlBehaviour::OnCreate() {
-    upButton->downAction = Action<>(this, [this] { Lean(1); });
-    downButton->downAction = Action<>(this, [this] { Lean(-1); });
-    upButton->upAction = downButton->upAction = Action<>(this, [this] { Lean(0); });
     Bind(accelerateButton, UIInput::ACCELERATE);
     Bind(brakeButton, UIInput::BRAKE);
     Bind(nitroButton, UIInput::NITRO);
@@ -53,7 +52,31 @@ void OnScreenControlBehaviour::Bind(const Ref<OnScreenControlButton>& button, co
     button->upAction = Action<>(this, [axis] { UIInput::SetAxis(axis, 0); });
 }
 
-void OnScreenControlBehaviour::Lean(float way) const {
+void OnScreenControlBehaviour::FollowLean() {
+    std::erase_if(_leaning, [](const LeaningFinger& finger) {
+        return std::ranges::find(Input::Touches(), finger.Id, &Touch::Id) == Input::Touches().end();
+    });
+    for (const Touch& touch : Input::Touches()) {
+        auto isOn = [&](const Ref<OnScreenControlButton>& button) {
+            return button->Object().IsShown() && button->Get<RectTransform>()->Contains(touch.Position);
+        };
+        auto finger = std::ranges::find(_leaning, touch.Id, &LeaningFinger::Id);
+        float before = finger == _leaning.end() ? 0 : finger->Way;
+        float way = touch.Phase == Touch::Phase::Ended ? 0
+                    : isOn(upButton)                   ? 1
+                    : isOn(downButton)                 ? -1
+                                                       : before;
+        if (way == before) continue;
+        if (before != 0) _leaning.erase(finger);
+        if (way != 0) _leaning.push_back({touch.Id, way});
+    }
+    if (float way = _leaning.empty() ? 0 : _leaning.back().Way; way != _lean) Lean(way);
+}
+
+void OnScreenControlBehaviour::Lean(float way) {
+    _lean = way;
+    upButton->ShowPressed(way > 0);
+    downButton->ShowPressed(way < 0);
     UIInput::SetAxis(UIInput::VERTICAL, way);
     if (RaceState::playerControl) RaceState::playerControl->PressedRotationButton = way != 0;
 }
@@ -64,10 +87,14 @@ void OnScreenControlBehaviour::OnEnable() {
     for (const auto& button : {upButton, downButton, accelerateButton, brakeButton})
         TrySetSceneObjectActive(button, !isTilted);
     if (!isTilted) TrySetSceneObjectActive(reverseButton, false);
-    _time = _timeTillDisapear;
+    _time = isTilted ? 0 : _timeTillDisapear;  // who tilts has no other button to ask for it
 }
 
-void OnScreenControlBehaviour::OnDisable() { UIInput::ResetAllAxes(); }
+void OnScreenControlBehaviour::OnDisable() {
+    _leaning.clear();
+    Lean(0);
+    UIInput::ResetAllAxes();
+}
 
 bool OnScreenControlBehaviour::IsTouched(const Ref<OnScreenControlButton>& button) {
     if (!button->Object().IsShown()) return false;
@@ -89,6 +116,7 @@ void OnScreenControlBehaviour::Follow(const Ref<OnScreenControlButton>& button, 
 }
 
 void OnScreenControlBehaviour::OnFrame() {
+    FollowLean();
     Follow(accelerateButton, UIInput::ACCELERATE);
     Follow(brakeButton, UIInput::BRAKE);
     Follow(nitroButton, UIInput::NITRO);

@@ -13,14 +13,16 @@ public:
     void OnPointerDown(PointerEvent&) override { Act(downAction, true); }
     void OnPointerUp(PointerEvent&) override { Act(upAction, false); }
 
+    void ShowPressed(bool isPressed);
+
 private:
     void Act(const Action<>& action, bool isDown);
 
     Ref<SceneObject> _highlight;  // while it is pressed
 };
 
-// The buttons together. Gas, brake, nitro and reverse follow fingers that slide onto them; leaning stays with
-// the finger that pressed it.
+// The buttons together. They follow fingers that slide onto them; a finger that has left a leaning button
+// goes on leaning until it is lifted, or comes to the other one.
 class OnScreenControlBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;
@@ -31,7 +33,8 @@ public:
 
 private:
     void Bind(const Ref<OnScreenControlButton>& button, const char* axis);
-    void Lean(float way) const;
+    void FollowLean();
+    void Lean(float way);
     static bool IsTouched(const Ref<OnScreenControlButton>& button);
     static void Follow(const Ref<OnScreenControlButton>& button, const char* axis);
     void ShowReverse();
@@ -44,4 +47,10 @@ private:
     Ref<OnScreenControlButton> reverseButton;
     float _timeTillDisapear = 2;  // seconds that reverse stays after braking
     float _time = 2;
+    struct LeaningFinger {
+        int Id;
+        float Way;  // 1 back, -1 forward
+    };
+    std::vector<LeaningFinger> _leaning;  // the one that came last decides
+    float _lean = 0;
 };

@@ -27,6 +27,8 @@ void TrickAnimationBehaviour::Describe(Fields& fields) {
     fields("TrickReward", TrickReward);
     fields("TrickNotificationDelay", TrickNotificationDelay);
     fields("DefaultTextColor", DefaultTextColor);
+    fields("SecondsPerFlip", SecondsPerFlip);
+    fields("CoinsPerFlip", CoinsPerFlip);
     fields("Landings", Landings);
     fields.Operation("AnimationCompleted", this, &TrickAnimationBehaviour::AnimationCompleted);
 }
@@ -62,7 +64,6 @@ void TrickAnimationBehaviour::ShowTrickAward(const std::string& trickTitle, int 
     if (!RaceState::playerState || RaceState::playerState->finished || trickTitle.empty()) return;
     bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
     bool paysCoins = isMultiplayer || landing;
-    if (isMultiplayer && !landing) reward *= 2;
     TrickTitle->Style.Colour = textColor;
     TrickTitle->SetText(trickTitle);
     if (TrickReward) {
@@ -81,7 +82,8 @@ void TrickAnimationBehaviour::ShowTrickAward(const std::string& trickTitle, int 
 
 Routine TrickAnimationBehaviour::ShowManualTrickAward(TrickType type, int count) {
     co_await Seconds(0.2);
-    ShowTrickAward(TrickName(type, count), count, DefaultTextColor, false);
+    int worth = LevelLineupManager::data().IsSelectedMultiplayer() ? CoinsPerFlip : SecondsPerFlip;
+    ShowTrickAward(TrickName(type, count), count * worth, DefaultTextColor, false);
 }
 
 Routine TrickAnimationBehaviour::ShowIdleTrickAward() {

@@ -34,6 +34,8 @@ private:
     Ref<Label> TrickReward;
     float TrickNotificationDelay = 1;
     Color DefaultTextColor;
+    int SecondsPerFlip = 1;
+    int CoinsPerFlip = 2;  // against other riders
     std::vector<LandingReward> Landings;
     Ref<Animator> _animator;
 };

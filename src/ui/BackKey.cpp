@@ -9,11 +9,11 @@ static const Registered<KeyShortcut> registered("KeyShortcut");
 
 bool BackKey::IsOnTop(const SceneObject& object) {
     static int frame = 0;
-    static std::string topScreen;
-    if (std::exchange(frame, Time::FrameCount) != Time::FrameCount) topScreen = UIManager::CurrentScreen();
+    static Ref<SceneObject> top;  // at the beginning of the frame
+    if (std::exchange(frame, Time::FrameCount) != Time::FrameCount) top = UIManager::TopScreen();
     if (!object.IsShown() || UIManager::IsScreenActive(GameScreenType::PopupLoading)) return false;
     const SceneObject* screen = &object;
-    while (screen && screen->Name() != topScreen) screen = screen->Parent();
+    while (screen && top != screen) screen = screen->Parent();
     return screen != nullptr;
 }
 

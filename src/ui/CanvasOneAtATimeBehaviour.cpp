@@ -211,14 +211,20 @@ bool CanvasOneAtATimeBehaviour::IsScreenActiveByName(const std::string& screenNa
 Ref<SceneObject> CanvasOneAtATimeBehaviour::TopActiveScreen() const {
     for (int i = CanvasSafeArea->ChildCount() - 1; i >= 0; --i) {
         SceneObject& child = CanvasSafeArea->Child(i);
-        if (child.Active() && !IsPermanent(child.Name())) return child;
+        if (child.Active() && !IsPermanent(child.Name()) && IsScreen(child)) return child;
     }
     return {};
 }
 
+// Notes lie among them, too.
+bool CanvasOneAtATimeBehaviour::IsScreen(const SceneObject& child) const {
+    return std::ranges::any_of(_screens, [&](const auto& entry) { return entry.second == &child; });
+}
+
 std::string CanvasOneAtATimeBehaviour::CurrentScreen() const {
     for (int i = CanvasSafeArea->ChildCount() - 1; i >= 0; --i)
-        if (CanvasSafeArea->Child(i).Active()) return CanvasSafeArea->Child(i).Name();
+        if (CanvasSafeArea->Child(i).Active() && IsScreen(CanvasSafeArea->Child(i)))
+            return CanvasSafeArea->Child(i).Name();
     return "";
 }
 

@@ -35,6 +35,7 @@ public:
     bool ShouldCollectGarbageAfterScreen(const std::string& screenName) const;
     void SetScreenActive(SceneObject& screen, bool active);
     void SetAsSiblingAfterMusts(SceneObject& object);
+    bool IsScreen(const SceneObject& child) const;
 
     void Describe(Fields& fields) override;
     void OnCreate() override;

@@ -1,9 +1,11 @@
 #include "ui/ScreenWipe.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/Ease.h"
 #include "engine/base/Time.h"
+#include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
 
@@ -13,6 +15,7 @@ void ScreenWipe::Describe(Fields& fields) {
     Graphic::Describe(fields);
     fields("EdgeTint", EdgeTint);
     fields("Seconds", Seconds);
+    fields("Patience", Patience);
 }
 
 int ScreenWipe::CurrentPlace() {
@@ -25,22 +28,52 @@ int ScreenWipe::CurrentPlace() {
     return static_cast<int>(isRace ? Screen::Game : UIManager::currentScreenType);
 }
 
+static constexpr int Loading = static_cast<int>(GameScreenType::PopupPreGameLoading);
+
+void ScreenWipe::OnEnable() { Display::Drawn.AddOnce({this, &ScreenWipe::KeepPicture}); }
+
+// A race changes in every frame, and nobody leaves it while it runs.
+void ScreenWipe::KeepPicture() {
+    if (_time >= Seconds && (Time::Scale == 0 || !UIManager::IsScreenActive(GameScreenType::Game)))
+        _former.CopyScreen();
+}
+
+void ScreenWipe::ChangePlace(int place) {
+    int before = std::exchange(_place, place);
+    if (place == Loading) _loadingTime = 0;
+    constexpr float LongLoading = 2;  // then one has arrived there, and is taken away from it
+    bool isOnTheWay = before == Loading && _loadingTime < LongLoading;
+    if (before >= 0 && !isOnTheWay && _time >= Seconds) _time = 0;
+}
+
 // After everything that may change the screen. A slow frame, as when one is made, doesn't shorten it.
 void ScreenWipe::OnLateFrame() {
-    int place = CurrentPlace();
-    if (place != _place) {
-        _time = _place < 0 ? Seconds : 0;
-        _place = place;
-    } else if (_time < Seconds) {
-        _time += std::min(Time::UnscaledDelta, 1.0f / 30);
+    float step = std::min(Time::UnscaledDelta, 1.0f / 30);
+    if (int place = CurrentPlace(); place != _place) {
+        ChangePlace(place);
+    } else {
+        _time += step;
     }
+    _loadingTime += step;
+    bool isHidden = _place == Loading && _loadingTime < Patience;
+    if (isHidden) _time = std::min(_time, Seconds);
+}
+
+// The screen as it was before the change, since that has already happened.
+void ScreenWipe::DrawFormer(DrawList& list) const {
+    vec2 size = Display::Size();
+    const vec3 corners[] = {{0, 0, 0}, {size.x, 0, 0}, {size, 0}, {0, size.y, 0}};
+    list.Quad(_former, corners, {{0, 1}, {1, -1}}, {});
 }
 
 void ScreenWipe::Draw(DrawList& list, const Rect& rect, const mat4& space) {
-    if (_time >= Seconds) return;
+    if (_time >= 2 * Seconds) return;
+    bool covers = _time < Seconds;
+    if (covers) DrawFormer(list);
     constexpr float Slant = 0.14f, EdgeWidth = 28;
     float slant = rect.size.y * Slant, way = rect.size.x + slant + EdgeWidth;
-    float left = rect.min.x - slant - EdgeWidth + way * Apply(Ease::CubicInOut, _time / Seconds);
+    float share = Apply(covers ? Ease::SineOut : Ease::SineIn, std::fmod(_time / Seconds, 1.0f));
+    float edge = rect.min.x - slant - EdgeWidth + way * share;
     auto draw = [&](float from, float to, const Color& colour) {
         vec2 low = rect.min, high = rect.Max();
         const vec2 places[] = {{from, low.y}, {to, low.y}, {to + slant, high.y}, {from + slant, high.y}};
@@ -48,6 +81,10 @@ void ScreenWipe::Draw(DrawList& list, const Rect& rect, const mat4& space) {
         for (int i = 0; i < 4; ++i) corners[i] = vec3(space * vec4(places[i], 0, 1));
         list.Quad(Texture::White(), corners, {{0, 0}, {1, 1}}, colour);
     };
-    draw(left + EdgeWidth, rect.Max().x + slant, Tint);
-    draw(left, left + EdgeWidth, EdgeTint);
+    if (covers) {
+        draw(rect.min.x - slant, edge, Tint);
+    } else {
+        draw(edge + EdgeWidth, rect.Max().x + slant, Tint);
+    }
+    draw(edge, edge + EdgeWidth, EdgeTint);
 }

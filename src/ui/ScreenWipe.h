@@ -1,21 +1,29 @@
 #pragma once
 
+#include "engine/render/Texture.h"
 #include "engine/ui/Graphic.h"
 
-// Hides the jump from one place to another: a slanted band leaves the screen to the right, and uncovers what
-// is new. The screens of one race are one place.
+// Between one place and another, a slanted band covers what was there, and then uncovers what is new. The
+// screens of one race are one place. A level that loads within a moment does so behind the band.
 class ScreenWipe : public Graphic {
 public:
     void Draw(DrawList& list, const Rect& rect, const mat4& space) override;
     void Describe(Fields& fields) override;
     void OnCreate() override { TakesTouches = false; }
+    void OnEnable() override;
     void OnLateFrame() override;
 
 private:
     static int CurrentPlace();
+    void ChangePlace(int place);
+    void KeepPicture();
+    void DrawFormer(DrawList& list) const;
 
     Color EdgeTint{1, 0.788f, 0.235f, 1};
-    float Seconds = 0.3f;
-    float _time = 0;  // since it began to leave
+    float Seconds = 0.22f;   // to cover, and again to uncover
+    float Patience = 0.6f;   // so long a loading may stay hidden
+    float _time = 1000;      // since it began to cover
+    float _loadingTime = 0;  // since the loading began
     int _place = -1;
+    Texture _former{1, 1, std::string(4, '\0')};  // what it covers
 };

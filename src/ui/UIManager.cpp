@@ -133,6 +133,8 @@ bool UIManager::IsScreenActive(GameScreenType screenType) {
     return canvas && canvas->IsScreenActiveByName(Name(screenType));
 }
 
+Ref<SceneObject> UIManager::TopScreen() { return canvas ? canvas->TopActiveScreen() : Ref<SceneObject>(); }
+
 bool UIManager::IsTopScreen(const SceneObject& object) {
     if (!canvas) return false;
     auto* screen = const_cast<SceneObject*>(&object);

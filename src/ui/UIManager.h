@@ -39,6 +39,7 @@ public:
     static void ClearPopupCache();
 
     static bool IsScreenActive(GameScreenType screenType);
+    static Ref<SceneObject> TopScreen();
     static bool IsTopScreen(const SceneObject& object);      // is the screen that holds it the topmost one?
     static Ref<SceneObject> GetScreen(GameScreenType type);  // none unless it is shown
     static Ref<SceneObject> GetCurrentScreen();

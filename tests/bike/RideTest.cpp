@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "support/ProvingGround.h"
 
@@ -64,6 +65,22 @@ TEST(Ride, RaisesItsFrontWheelAsFastAsAThumbFollows) {
     EXPECT_FALSE(ground.Crashed());
     lean(1.2f);
     EXPECT_TRUE(ground.Crashed());
+}
+
+// The lean on the ground counts frames: where drawing is slower, the race has more of them than are drawn.
+TEST(Ride, LiftsItsWheelAtThirtyDrawnFramesASecond) {
+    ProvingGround ground("ride-slow-frames");
+    ground.Put({0, 0}, 14);
+    Input::Simulate(Key::Up, true);
+    ground.Ride(0.5f);
+    Input::Simulate(Key::Left, true);
+    float most = 0;
+    for (int frame = 0; frame < 45; ++frame) {
+        if (frame == 18) Input::Simulate(Key::Left, false);
+        Engine::Advance(1 / 30.0, false);
+        most = std::max(most, ground.Angle());
+    }
+    EXPECT_NEAR(most, 30, 8);
 }
 
 TEST(Ride, TurnsOverInAJump) {

@@ -79,6 +79,12 @@ TEST(Bounds, KillBelowAndBesideButNotAbove) {
     ASSERT_TRUE(race.Game.Until([] { return GameManager::AllReady && !GameManager::playerState->dead; }, 2));
     EXPECT_NEAR(GameManager::player->Position().x, GameManager::start->Position().x, 0.5f);
 
+    // So is whoever gets below the road, long before he has left the level.
+    race.Ride(0.3f);
+    GameManager::player->SetPosition(place - vec3(0, 6, 0));
+    EXPECT_TRUE(race.Game.Until([] { return !GameManager::AllReady; }, 2));
+    ASSERT_TRUE(race.Game.Until([] { return GameManager::AllReady && !GameManager::playerState->dead; }, 2));
+
     // After the finish it comes back, and nothing is lost.
     race.Ride(0.3f);
     GameManager::PlayerJustFinished();

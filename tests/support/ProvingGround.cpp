@@ -10,6 +10,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "race/GameManager.h"
+#include "ui/UIManager.h"
 
 constexpr float High = 300;
 
@@ -20,6 +21,7 @@ ProvingGround::ProvingGround(const std::string& name, int bike) : _game(name) {
     _game.OpenLevel("1");
     GameManager::playerControl->Unfreeze();
     GameManager::ExecuteCommand(GameCommand::PauseOff);
+    UIManager::GetScreen(GameScreenType::PreGame)->SetActive(false);  // its keys are those of the bike
     Lay();
 }
 

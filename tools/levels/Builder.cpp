@@ -88,6 +88,24 @@ private:
             _objects.push_back(
                 Zone("DeathZone", Layers::Find("Entities"),
                      {{from - 1, top - 6}, {to + 1, top - 6}, {to + 1, top}, {from - 1, top}}));
+        for (const auto& [line, surface] : _course.road) AddDepths(line);
+    }
+
+    // Whoever gets below the road is soon brought back.
+    void AddDepths(const std::vector<vec2>& road) {
+        constexpr float Below = 18, Height = 8, Length = 40;
+        for (std::size_t i = 0; i < road.size();) {
+            vec2 from = road[i], to = from;
+            float lowest = from.y;
+            for (; i < road.size() && road[i].x <= from.x + Length; ++i) {
+                to = road[i];
+                lowest = std::min(lowest, to.y);
+            }
+            float top = lowest - Below;
+            _objects.push_back(
+                Zone("DeathZone", Layers::Find("Entities"),
+                     {{from.x, top - Height}, {to.x + 2, top - Height}, {to.x + 2, top}, {from.x, top}}));
+        }
     }
 
     // Through a gap in the road one sees both of its ends, and a canyon's far side behind them. All overlap a

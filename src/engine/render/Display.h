@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/base/Action.h"
 #include "engine/base/Math.h"
 
 // The window, or a picture in memory where there is no display. Nothing is drawn before it has been opened.
@@ -20,6 +21,7 @@ public:
     static void SetSafeArea(Rect area);
     static void Resized(int width, int height);  // the player has pulled at it
 
+    static inline Signal<> Drawn;  // a picture is complete, but not yet presented
     static void Present();
     static bool SavePicture(const std::string& file);  // PNG of what was drawn last
     static void Minimise();

@@ -48,6 +48,18 @@ void Texture::Bind(int unit) const {
     }
 }
 
+void Texture::CopyScreen() {
+    _width = static_cast<int>(Display::Size().x);
+    _height = static_cast<int>(Display::Size().y);
+    if (!_name) glGenTextures(1, &_name);
+    Bind(0);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, _width, _height, 0);
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+}
+
 const Texture& Texture::White() {
     static const auto* white = new Texture(1, 1, std::string(4, '\xFF'));
     return *white;

@@ -19,6 +19,7 @@ public:
     vec2 Size() const { return {_width, _height}; }
     bool Repeats() const { return _repeats; }
     void Bind(int unit) const;
+    void CopyScreen();  // as it was drawn last; upside down
 
     static const Texture& White();
 
