@@ -205,6 +205,7 @@ void RecyclingList::Describe(Fields& fields) {
     fields("View", View);
     fields("Spacing", Spacing);
     fields("IsHorizontal", IsHorizontal);
+    fields("Margin", Margin);
 }
 
 float RecyclingList::CellLength() {
@@ -252,8 +253,8 @@ void RecyclingList::Fill(bool refreshes) {
         begin = area.Max().y - content.ToLocal(corners[2]).y;
         end = area.Max().y - content.ToLocal(corners[0]).y;
     }
-    int first = std::max(0, static_cast<int>(std::floor(begin / length)));
-    int last = std::min(_count - 1, static_cast<int>(std::floor(end / length)));
+    int first = std::max(0, static_cast<int>(std::floor((begin - Margin) / length)));
+    int last = std::min(_count - 1, static_cast<int>(std::floor((end + Margin) / length)));
 
     std::vector<bool> isShown(static_cast<std::size_t>(std::max(0, last - first + 1)));
     for (Used& cell : _cells) {

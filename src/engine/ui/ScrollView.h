@@ -88,6 +88,7 @@ public:
     Ref<ScrollView> View;
     float Spacing = 6;
     bool IsHorizontal = false;
+    float Margin = 0;  // how far beyond the view cells are seen, where nothing cuts them off
 
     void RefillCellsWithStartIndexAndItemCount(int start, int count);
     void RefreshCells();
