@@ -190,7 +190,7 @@ void FooterMultiplayerBehaviour::OnMultiplayerClicked() {
     CupDisplayBehaviour::ScheduleAnimationFromCups(MultiplayerManager::Cups());
     CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups);
     UIManager::SwitchScreen(GameScreenType::Garage);
-    if (MultiplayerManager::PlayerName() == "Rider")
+    if (MultiplayerManager::PlayerName() == Translated("UI:Name"))  // he hasn't got one yet
         UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);
 }
 

@@ -25,7 +25,7 @@ static const Registered<MainLevelsBehaviour> registered("MainLevelsBehaviour");
 
 void MainLevelsBehaviour::Describe(Fields& fields) {
     fields("_animator", _animator);
-    fields("SplashAnimation", _splash);
+    fields("SplashAnimation", SplashAnimation);
     fields("_touchBlocker", _touchBlocker);
     fields("_objectsToHide", _objectsToHide);
     fields("_objectsToHideRequirement", _objectsToHideRequirement);
@@ -38,7 +38,7 @@ void MainLevelsBehaviour::Init() {
     if (std::exchange(_initialized, true)) return;
     Default = this;
     PromoScheduler::Instance().CheckToShowPromos();
-    SetData({true, true, true, ::SplashAnimation::ShortAnimation});
+    SetData({true, true, true, Data::ShortAnimation});
 }
 
 void MainLevelsBehaviour::Reinit() {
@@ -48,26 +48,28 @@ void MainLevelsBehaviour::Reinit() {
 
 void MainLevelsBehaviour::OnEnable() {
     TutorialService::Start();
-    if (_splash) _splash->Finished.AddOnce(Action<>(this, &MainLevelsBehaviour::OnAnimationDone));
+    if (SplashAnimation)
+        SplashAnimation->Finished.AddOnce(Action<>(this, &MainLevelsBehaviour::OnAnimationDone));
     if (StartupState::Initialized) Init();
 }
 
 void MainLevelsBehaviour::OnDisable() {
-    if (_splash) _splash->Finished.Remove(Action<>(this, &MainLevelsBehaviour::OnAnimationDone));
+    if (SplashAnimation)
+        SplashAnimation->Finished.Remove(Action<>(this, &MainLevelsBehaviour::OnAnimationDone));
     Show(false);
 }
 
 // --- Opening ---
 
 void MainLevelsBehaviour::Show(bool show) {
-    if (_animator) _animator->SetBool("show", show);
+    if (_animator) _animator->SetBool(_animatorTriggerName, show);
 }
 
 void MainLevelsBehaviour::SetData(const Data& data) {
     if (_animator) _animator->SetEnabled(data.MainAnimatorEnabled);
-    if (_splash) _splash->SetAnimation(data.SplashAnimation);
+    if (SplashAnimation) SplashAnimation->SetAnimation(data.SplashAnimation);
     Show(data.PlayMain);
-    if (_splash) _splash->SetAnimatorEnabled(data.SplashAnimatorEnabled);
+    if (SplashAnimation) SplashAnimation->SetAnimatorEnabled(data.SplashAnimatorEnabled);
     UpdateViews(data);
 }
 
@@ -81,11 +83,12 @@ void MainLevelsBehaviour::UpdateViews(const Data& data) {
 
 void MainLevelsBehaviour::OnAnimationDone() {
     Show(true);
+    if (_animator) _animator->Play("Comes");  // it may have run already, behind the title
     if (!PlayerState::HasCheckedPopups) CheckForPopups();
     PlayerState::HasCheckedPopups = true;
     UpdateViews({});
     // Whoever comes back from another menu doesn't wait for it again.
-    if (_splash) _splash->SetAnimation(::SplashAnimation::ToEndAnimation);
+    if (SplashAnimation) SplashAnimation->SetAnimation(Data::ToEndAnimation);
 }
 
 // --- Popups ---

@@ -17,12 +17,16 @@ class SplashAnimation;
 class MainLevelsBehaviour : public Component, public IHomeScreen {
 public:
     struct Data {
+        static constexpr int LongAnimation = 1;
+        static constexpr int ShortAnimation = 2;
+        static constexpr int ToEndAnimation = 3;
         bool PlayMain = false;
         bool MainAnimatorEnabled = false;
         bool SplashAnimatorEnabled = false;  // the screen is still opening
-        int SplashAnimation = 0;             // one of the constants of `::SplashAnimation`
+        int SplashAnimation = 0;             // one of the three above
     };
     static inline Ref<MainLevelsBehaviour> Default;
+    Ref<::SplashAnimation> SplashAnimation;
 
     void Init();  // only the first time
     void Reinit() override;
@@ -41,10 +45,11 @@ public:
     void OnFrame() override;
 
 private:
+    static constexpr const char* _animatorTriggerName = "show";
+
     void Show(bool show);
 
     Ref<Animator> _animator;
-    Ref<::SplashAnimation> _splash;
     Ref<SceneObject> _touchBlocker;
     std::vector<Ref<SceneObject>> _objectsToHide;             // while it opens
     std::vector<Ref<SceneObject>> _objectsToHideRequirement;  // also until the first race
