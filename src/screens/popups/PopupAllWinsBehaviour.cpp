@@ -33,6 +33,7 @@ public:
     void OnEnable() override {
         std::string text = Localization::Instance().Get("UI:PopupMultiplayerWinBonus:Subtitle");
         TrySetText(_subTitleText, Fill(text, {ToText(_defCoins)}));
+        AddExtraCoint("");  // until the rider is known
     }
 
 private:
