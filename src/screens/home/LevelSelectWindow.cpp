@@ -1,6 +1,8 @@
 #include "screens/home/LevelSelectWindow.h"
 
 #include "core/extensions/EngineUiExtensions.h"
+#include "engine/animation/Tween.h"
+#include "engine/base/Time.h"
 #include "level/LevelState.h"
 #include "screens/home/LevelSelectController.h"
 
@@ -18,13 +20,34 @@ void LevelSelectHeaderView::Describe(Fields& fields) {
     fields("_title", _title);
     fields("_starCount", _starCount);
     fields("_backdrop", _backdrop);
+    fields("_lastBackdrop", _lastBackdrop);
 }
 
 void LevelSelectHeaderView::Render() {
     using namespace EngineUiExtensions;
     TrySetText(_title, State().Title);
     TrySetText(_starCount, State().StarCount);
-    TrySetSprite(_backdrop, State().Background);
+    ShowBackdrop();
+}
+
+void LevelSelectHeaderView::OnEnable() {
+    _enabledIn = Time::FrameCount;
+    UIView::OnEnable();
+}
+
+void LevelSelectHeaderView::ShowBackdrop() {
+    Ref<Sprite> before = _backdrop->Sprite;
+    EngineUiExtensions::TrySetSprite(_backdrop, State().Background);
+    if (before == _backdrop->Sprite || Time::FrameCount <= _enabledIn + 1) return;
+    Ref<Image> last = _lastBackdrop;
+    last->Sprite = before;
+    last->Tint.a = 1;
+    last->Object().SetActive(true);
+    Tween::Run(last->Object(), "fade",
+               {.From = vec4(1),
+                .Seconds = 0.3f,
+                .OnStep = [last](vec4 value) { last->Tint.a = value.x; },
+                .OnEnd = [last] { last->Object().SetActive(false); }});
 }
 
 void LevelSelectWindow::Describe(Fields& fields) {

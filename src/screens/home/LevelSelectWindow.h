@@ -46,11 +46,16 @@ public:
 
     void Render() override;
     void Describe(Fields& fields) override;
+    void OnEnable() override;
 
 private:
+    void ShowBackdrop();
+
     Ref<Label> _title;
     Ref<Label> _starCount;
     Ref<Image> _backdrop;
+    Ref<Image> _lastBackdrop;  // fades away over it
+    int _enabledIn = 0;        // that frame
 };
 
 struct LevelSelectData {
