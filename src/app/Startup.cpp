@@ -20,7 +20,7 @@
 #include "engine/storage/Files.h"
 #include "garage/GarageCharacterSpriteCache.h"
 #include "native/GDPRManager.h"
-#include "native/NotificationModel.h"
+#include "native/NotificationManager.h"
 #include "native/SDKManager.h"
 #include "native/W7SdkHandler.h"
 #include "online/GhostFallbackManager.h"
@@ -104,6 +104,7 @@ void Startup::OnPause(bool paused) {
 
 void Startup::OnFocus(bool focused) {
     W7SdkHandler::Instance().onAppFocus(focused);
+    if (Initialized) NotificationManager::Instance().ChangeFocus(focused);
     TAManager::Instance().LoginEvents.CheckActiveTime(focused);
     DateTime now = ServerTime::Now();
     if (focused) {

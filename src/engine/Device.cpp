@@ -94,6 +94,15 @@ void Device::SetAddressOpener(std::function<void(const std::string&)> open) {
     addressOpener = std::move(open);
 }
 
+void Device::CopyText(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+std::string Device::CopiedText() {
+    char* text = SDL_GetClipboardText();
+    std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+
 long long Device::UsedMemory() {
     long long all = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> all >> resident;

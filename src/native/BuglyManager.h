@@ -1,6 +1,7 @@
 #pragma once
 
+// Sets up the crash reporter.
 class BuglyManager {
 public:
-    static bool Init() { return true; }
+    static bool Init();
 };

@@ -4,9 +4,9 @@
 #include "analytics/TACoinEvents.h"
 #include "analytics/ThinkingAnalyticsManager.h"
 #include "core/SingletonInstance.h"
-#include "engine/Device.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Math.h"
+#include "native/NodraNativeUtil.h"
 
 // The one door to the publisher's services: advertisements, reports, consent.
 class SDKManager : public SingletonInstance<SDKManager> {
@@ -25,7 +25,7 @@ public:
     void ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool> call_back, vec3 position = {},
                              TACoinEvents::ItemSource source = TACoinEvents::None, long long scene1 = 0,
                              int cid = 0, int completion = 0, int retry_show = 0);
-    std::string GetDeviceId() const { return Device::AndroidId(); }
+    std::string GetDeviceId() const { return NodraNativeUtil::Instance().getAndroidId(); }
 
     bool GDPRAgreedStatus() const { return gdprAgreedStatus; }
     void SetGDPRAgreedStatus(bool isAgreed);

@@ -1,8 +1,24 @@
 #include "native/SocialNetwork.h"
 
+#include "engine/base/DateTime.h"
+#include "engine/base/Text.h"
+#include "native/NativeSharingHandler.h"
+
 namespace {
 
-SocialNetwork usual;
+// Where there is none.
+class Clipboard : public SocialNetwork {
+public:
+    bool NeedsLogInToShare() const override { return false; }
+    void FeedShare(const FeedPost& post, Callback done) override {
+        qvt::native::NativeSharingHandler::Instance().Share(post.LinkName,
+                                                            post.LinkDescription + " " + post.Link);
+        done({.RawText =
+                  "{\"post_id\":\"" + ToText(static_cast<long long>(DateTime::UtcNow().ToUnix())) + "\"}"});
+    }
+};
+
+Clipboard usual;
 SocialNetwork* current = &usual;
 
 const SocialNetwork::Result notAvailable{"not available", "", false};

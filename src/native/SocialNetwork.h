@@ -5,7 +5,8 @@
 #include <vector>
 
 // The social network as the game needs it. It always answers, since screens wait for it. Where there is none,
-// every answer is "not available"; tests put in one of their own.
+// the answer is "not available", but for what is shared: that waits in the clipboard, to be pasted anywhere.
+// Tests put in one of their own.
 class SocialNetwork {
 public:
     struct Result {
@@ -22,6 +23,7 @@ public:
     virtual bool IsInitialized() const;
     virtual void Init(std::function<void()> done);
     virtual bool IsLoggedIn() const;
+    virtual bool NeedsLogInToShare() const { return true; }
     virtual std::string UserId() const;  // of who is logged in
     virtual std::string Token() const;
     virtual void LogIn(const std::vector<std::string>& permissions, Callback done);

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "analytics/TAManager.h"
+#include "app/Addresses.h"
 #include "app/AudioController.h"
 #include "app/QualitySettingsManager.h"
 #include "app/SettingsData.h"
 #include "bike/BikeStateData.h"
 #include "bike/ExhaustBehaviour.h"
-#include "core/persistance/Settings.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
@@ -26,33 +26,6 @@
 #include "ui/UIManager.h"
 
 namespace {
-
-// Where buttons lead outside the game.
-struct Addresses {
-    std::string Store;
-    std::string Social;
-    std::string AdChoices;
-    std::string Privacy;
-    std::string Terms;
-    std::string DeleteData;
-
-    void Describe(Fields& fields) {
-        fields("Store", Store);
-        fields("Social", Social);
-        fields("AdChoices", AdChoices);
-        fields("Privacy", Privacy);
-        fields("Terms", Terms);
-        fields("DeleteData", DeleteData);
-    }
-    static const Addresses& Get() {
-        static const Addresses addresses = [] {
-            Addresses read;
-            qvt::core::persistance::LoadSettings("Addresses", read);
-            return read;
-        }();
-        return addresses;
-    }
-};
 
 constexpr float PhysicsStep = 0.02f;
 
@@ -167,15 +140,15 @@ void GameManager::ExecuteCommand(GameCommand rideCommand) {
         case Command::AcceptPrivacy: DataManager::AcceptedPrivacy = true; return DataManager::Flush();
 
         // --- Ways out of the game ---
-        case Command::SettingsGoToSupportPage: return Device::OpenAddress(Addresses::Get().AdChoices);
-        case Command::DownloadLatestVersion: return Device::OpenAddress(Addresses::Get().Store);
-        case Command::OpenFBPage: return Device::OpenAddress(Addresses::Get().Social);
-        case Command::LikeOnFB: Log::Info("Like on FB"); return Device::OpenAddress(Addresses::Get().Social);
-        case Command::GoToPrivacy: return Device::OpenAddress(Addresses::Get().Privacy);
-        case Command::GoToTermsConditions: return Device::OpenAddress(Addresses::Get().Terms);
-        case Command::GoToDeleteData: return Device::OpenAddress(Addresses::Get().DeleteData);
+        case Command::SettingsGoToSupportPage: return Addresses::Open(Addresses::Get().AdChoices);
+        case Command::DownloadLatestVersion: return Addresses::Open(Addresses::Get().Store);
+        case Command::OpenFBPage: return Addresses::Open(Addresses::Get().Social);
+        case Command::LikeOnFB: Log::Info("Like on FB"); return Addresses::Open(Addresses::Get().Social);
+        case Command::GoToPrivacy: return Addresses::Open(Addresses::Get().Privacy);
+        case Command::GoToTermsConditions: return Addresses::Open(Addresses::Get().Terms);
+        case Command::GoToDeleteData: return Addresses::Open(Addresses::Get().DeleteData);
         case Command::Rate:
-            Device::OpenAddress(Addresses::Get().Store);
+            Addresses::Open(Addresses::Get().Store);
             DataManager::HasRatedUs = true;
             return Hide(GameScreenType::PopupRateUs);
         case Command::RateMeNo: DataManager::HasRatedUs = true; return Hide(GameScreenType::PopupRateUs);

@@ -16,4 +16,6 @@ public:
 
     // Tests and the development console listen here; the lines still go to standard error.
     static void SetListener(std::function<void(Level, const std::string&)> listener);
+    // Whoever keeps the errors for later.
+    static void SetErrorReporter(std::function<void(const std::string&)> reporter);
 };

@@ -3,11 +3,7 @@
 
 #include <algorithm>
 #include <atomic>
-#include <chrono>
 #include <cmath>
-#include <condition_variable>
-#include <mutex>
-#include <thread>
 
 #include "core/persistance/Settings.h"
 #include "data/Localization.h"
@@ -22,6 +18,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "native/library/AdLibrary.h"
+#include "native/library/Worker.h"
 
 namespace {
 
@@ -49,53 +46,7 @@ struct OwnAdsSettings {
     }
 };
 
-// The thread on which the library does its work and tells of it.
-class Worker {
-public:
-    using Clock = std::chrono::steady_clock;
-
-    ~Worker() {
-        {
-            std::lock_guard guard(_lock);
-            _ends = true;
-        }
-        _wakes.notify_all();
-        if (_thread.joinable()) _thread.join();
-    }
-
-    void Do(std::function<void()> work, double seconds = 0) {
-        auto span = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
-        std::lock_guard guard(_lock);
-        _works.emplace(Clock::now() + span, std::move(work));
-        if (!_thread.joinable()) _thread = std::thread([this] { Run(); });
-        _wakes.notify_all();
-    }
-
-private:
-    void Run() {
-        std::unique_lock guard(_lock);
-        while (!_ends) {
-            if (_works.empty()) {
-                _wakes.wait(guard);
-            } else if (Clock::time_point due = _works.begin()->first; due > Clock::now()) {
-                _wakes.wait_until(guard, due);
-            } else {
-                std::function<void()> work = std::move(_works.begin()->second);
-                _works.erase(_works.begin());
-                guard.unlock();
-                work();
-                guard.lock();
-            }
-        }
-    }
-
-    std::mutex _lock;
-    std::condition_variable _wakes;
-    std::multimap<Clock::time_point, std::function<void()>> _works;
-    bool _ends = false;
-    std::thread _thread;
-};
-
+// On which the library does its work and tells of it.
 Worker& TheWorker() {
     static Worker worker;
     return worker;

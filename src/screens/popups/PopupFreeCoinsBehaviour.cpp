@@ -1,8 +1,6 @@
-#include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "native/ShareManager.h"
-#include "ui/AlertManager.h"
 
 // Pays coins for telling others of the game.
 class PopupFreeCoinsBehaviour : public Component {
@@ -25,11 +23,7 @@ public:
 private:
     void ShowCoins() const { coinsText->SetText(ToText(ShareManager::ShareCoinReward)); }
     void Share() { ShareManager::ShareToFacebookForFreeCoins(); }
-    void Post() {
-        ShareManager::ShareToTwitterForFreeCoins();
-        AlertManager::Instance().Call(Localization::Instance().Get("Alert:NothingToShare"),
-                                      AlertType::Normal);
-    }
+    void Post() { ShareManager::ShareToTwitterForFreeCoins(); }
 
     Ref<Button> facebookButton;
     Ref<Button> twitterButton;

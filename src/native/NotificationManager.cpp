@@ -1,0 +1,16 @@
+#include "native/NotificationManager.h"
+
+#include "app/SettingsData.h"
+#include "native/NotificationGeneric.h"
+
+NotificationManager::NotificationManager() {
+    _notifications.push_back(std::make_unique<NotificationGeneric>());
+}
+
+void NotificationManager::ChangeFocus(bool focused) {
+    NotificationModel& model = NotificationModel::Instance();
+    model.CancelNotifications();
+    if (focused || !SettingsManager::data().GetNotification()) return;
+    for (const auto& kind : _notifications) kind->CreateNotifications();
+    model.ScheduleNotifications();
+}

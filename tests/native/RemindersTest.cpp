@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include "app/SettingsData.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Text.h"
+#include "native/NotificationManager.h"
+#include "native/library/LocalNotifier.h"
+
+namespace {
+
+struct Notifier : LocalNotifier {
+    std::vector<std::string> Scheduled;  // "id after seconds", and how often
+
+    bool IsInitialized() const override { return false; }
+    void Initialize(bool, int, bool) override {}
+    void Schedule(double seconds, const Reminder& reminder) override {
+        Scheduled.push_back(ToText(reminder.Id) + " after " + ToText(seconds));
+    }
+    void ScheduleRepeating(double seconds, double interval, const Reminder& reminder) override {
+        Scheduled.push_back(ToText(reminder.Id) + " after " + ToText(seconds) + " every " + ToText(interval));
+    }
+    void CancelAll() override { Scheduled.clear(); }
+};
+
+void SetClock(int hour) {
+    DateTime::SetDeviceClock([hour] { return DateTime(2024, 3, 5, hour, 0, 0, DateKind::Utc); });
+}
+
+}  // namespace
+
+TEST(Reminders, ComeByDayWhileTheGameIsAway) {
+    setenv("TZ", "UTC", 1);
+    for (auto [hour, wait] : {std::pair{23, 34200}, {7, 5400}, {12, 0}}) {
+        SetClock(hour);
+        EXPECT_EQ(ALocalNotification::GetTimeOffset(0), wait) << hour;
+    }
+    Notifier notifier;
+    LocalNotifier::Use(&notifier);
+    NotificationManager& manager = NotificationManager::Instance();
+    manager.ChangeFocus(false);
+    EXPECT_EQ(notifier.Scheduled, (std::vector<std::string>{"1000 after 345600 every 345600", "1 after 10800",
+                                                            "2 after 86400", "3 after 172800"}));
+    SetClock(21);
+    manager.ChangeFocus(false);
+    EXPECT_EQ(notifier.Scheduled[1], "1 after 41400") << "it would have been midnight";
+    EXPECT_EQ(notifier.Scheduled.size(), 4u);
+    manager.ChangeFocus(true);
+    EXPECT_TRUE(notifier.Scheduled.empty());
+    SettingsManager::data().ToggleNotification();
+    manager.ChangeFocus(false);
+    EXPECT_TRUE(notifier.Scheduled.empty());
+
+    auto reminder = std::make_shared<Notification>();
+    EXPECT_TRUE(NotificationModel::Instance().AddNotification(reminder));
+    EXPECT_FALSE(NotificationModel::Instance().AddNotification(reminder));
+}
