@@ -26,6 +26,11 @@ std::string CoreNative::w7core_getMainRecvQueue() {
     return name.data();
 }
 
+int CoreNative::w7core_store(const std::string& text) { return ::w7core_store(text.c_str()); }
+int CoreNative::w7core_store2(const unsigned char* bytes, int length) {
+    return ::w7core_store2(bytes, length);
+}
+
 void CoreNative::OnReportRecord(int handle, const char* table, const char* data) {
     std::any object = ObjectStore::Get(handle);
     if (!object.has_value()) return Log::Error("[core] invalid handle, in OnReportRecord.");

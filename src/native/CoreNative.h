@@ -22,6 +22,10 @@ public:
     static int w7core_tick(unsigned long long milliseconds);
     static std::string w7core_getMainRecvQueue();
 
+    // Leaves something for the services, which fetch it by the number that is returned.
+    static int w7core_store(const std::string& text);
+    static int w7core_store2(const unsigned char* bytes, int length);
+
 private:
     static void OnReportRecord(int handle, const char* table, const char* data);
     static inline CallbackBlock memory;

@@ -50,3 +50,23 @@ void W7SdkHandler::onAppQuit() {
 void W7SdkHandler::OnReportRecord(const std::string& table, const std::string& data) {
     Log::Info("=== Record, table = " + table + ", data = " + data);
 }
+
+// --- The player's record on the publisher's server ---
+
+void W7SdkHandler::OnOutSync(W7::eErrCode outSyncCode, const std::string&) {
+    Log::Info("the record differs from the server's: " + W7::NameOf(outSyncCode));
+}
+void W7SdkHandler::ForceSyncCallback(bool, int, int, const std::string&) const {
+    Log::Info("the record has been sent to the server");
+}
+
+std::string W7SdkHandler::AsInitAbRecord() { return R"({"aa":"1cccc"})"; }
+std::string W7SdkHandler::LocalRecord2AbRecord(const unsigned char*, int) { return R"({"aa":"cccc"})"; }
+
+void W7SdkHandler::AfterLoginSuc(const std::string&, const std::string&, const std::string&, int type) {
+    Log::Info("logged in at the publisher's, type " + std::to_string(type));
+}
+void W7SdkHandler::AfterLoginFail(const std::string&) { Log::Info("the publisher lets nobody in"); }
+void W7SdkHandler::Login3rd(int) { Log::Info("somebody else would log in"); }
+void W7SdkHandler::Logout3rd(int) { Log::Info("somebody else would log out"); }
+void W7SdkHandler::FetchUserInfo3rd(int) { Log::Info("somebody else would tell who it is"); }

@@ -14,5 +14,6 @@ static std::string Hex(std::string_view bytes, const EVP_MD* kind) {
     return text;
 }
 
+std::string Md5Hex(std::string_view bytes) { return Hex(bytes, EVP_md5()); }
 std::string Sha1Hex(std::string_view bytes) { return Hex(bytes, EVP_sha1()); }
 std::string Sha256Hex(std::string_view bytes) { return Hex(bytes, EVP_sha256()); }

@@ -15,4 +15,10 @@ int w7core_getMainRecvQueue(char* name, int capacity);
 int w7core_createRecvQueue(const char* name);
 int w7core_tickRecvQueue(const char* name);
 int w7core_destroyRecvQueue(const char* name);
+
+// What is stored is fetched once, by the number above 0 that storing it has returned.
+int w7core_store(const char* text);
+int w7core_store2(const unsigned char* bytes, int length);
+int w7core_fetch(int number, unsigned char* out,
+                 int size);  // its length; -1 if it doesn't fit or isn't there
 }
