@@ -7,15 +7,11 @@
 #include "bike/BikeStateData.h"
 #include "data/LevelData.h"
 #include "data/LocationData.h"
-#include "engine/physics/Layers.h"
-#include "engine/physics/Physics.h"
-#include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
 static const Registered<ExhaustBehaviour> exhaust("ExhaustBehaviour");
 static const Registered<FakeAmortTest> strut("FakeAmortTest");
-static const Registered<BikeShadow> shadow("BikeShadow");
 static const Registered<BonePositionTest> follower("BonePositionTest");
 
 void ExhaustBehaviour::Describe(Fields& fields) { fields("_bike", _bike); }
@@ -73,24 +69,6 @@ void FakeAmortTest::OnLateFrame() {
     vec2 way = vec2(_target->Position() - from);
     Object().SetPose(from, FromEuler({0, 0, std::atan2(way.y, way.x) * RadiansToDegrees}));
     if (_amort) _amort->SetLocalScale({glm::length(way) * ScaleIncrease, 1, 1});
-}
-
-void BikeShadow::OnBeforeDraw() {
-    constexpr float reach = 9, half = 0.65f, above = 0.08f;
-    Ref<SpriteRenderer> picture = Get<SpriteRenderer>();
-    if (!picture || !Object().Parent()) return;
-    vec3 bike = Object().Parent()->Position();
-    auto findGround = [&](float x) {
-        return Physics::RayCast({bike.x + x, bike.y}, {0, -1}, reach,
-                                Layers::Mask({"Track", "Interactables", "InteractablesSpecial"}));
-    };
-    auto back = findGround(-half), front = findGround(half);
-    picture->Tint.a = back && front ? 1 - std::fmax(back->Distance, front->Distance) / reach : 0;
-    if (picture->Tint.a == 0) return;
-    vec2 slope = front->Point - back->Point, place = back->Point + slope * 0.5f;
-    Object().SetPose(
-        {place.x, place.y + above, bike.z},
-        FromEuler({0, 0, std::atan2(slope.y, slope.x) * RadiansToDegrees}) * FromEuler({90, 0, 0}));
 }
 
 void BonePositionTest::Describe(Fields& fields) { fields("_target", _target); }

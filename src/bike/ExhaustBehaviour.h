@@ -39,12 +39,6 @@ private:
     float ScaleIncrease = 1;
 };
 
-// Lies on the road below the bike, however that turns, and fades as it rises.
-class BikeShadow : public Component {
-public:
-    void OnBeforeDraw() override;
-};
-
 class BonePositionTest : public Component {
 public:
     void Describe(Fields& fields) override;

@@ -156,7 +156,6 @@ void PSBridge::Reset() {
     for (const SegmentDetails& segment : _segments) {
         segment.RBody->SetVelocity(vec2(0));
         segment.RBody->SetSpin(0);
-        segment.RBody->TurningDrag = 0;
         segment.RBody->Object().SetLocalPosition(segment.Position);
         segment.RBody->Object().SetLocalEuler(vec3(0));
         segment.Hinge->SetAnchor(segment.Anchor);

@@ -121,6 +121,7 @@ void PostGameBehaviour::OnEnable() {
     TrySetActive(_completedButtonObject, goesOn);
     TrySetActive(_notCompletedButtonObject, !goesOn);
     TrySetActive(_notCompletedButton, !goesOn);
+    TrySetSceneObjectActive(_retryButton, goesOn);  // else the large button says it
     if (goesOn) DailyMissionData::Instance().AddMissionProgress("Complete_10_Single");
     ShowNextLevel();
     SetStep(PostGameStep::EnumeratingCoins);

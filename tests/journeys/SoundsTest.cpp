@@ -60,6 +60,10 @@ TEST(Sounds, TellWhatTheBikeDoes) {
     EXPECT_LT(loudest, 1) << "all at once is too much";
     EXPECT_GT(loudest, 0.5f);
     Audio::SetListener({});
+
+    game.OpenLevel("80");
+    game.Wait(1);
+    EXPECT_THAT(Audio::Playing(), Contains("RaceSnow")) << "each place has music of its own";
 }
 
 TEST(Sounds, GiveEveryBikeAnEngineOfItsOwn) {

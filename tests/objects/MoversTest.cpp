@@ -135,6 +135,16 @@ TEST(Movers, BridgesHoldBreakAndAreMended) {
     EXPECT_GT(sag, -1.5f);
     course.Clear();
 
+    SceneObject& wide = course.Add("Bridge", {0, 20},
+                                   R"("partCount": 9, "anchor": 0.5, "mass": 1, "havePlatf": true, )" + ends);
+    SceneObject& platform = *wide.Find("Platform");
+    ASSERT_TRUE(platform.IsShown());
+    EXPECT_EQ(wide.Find("Planks")->ChildCount(), 8);
+    course.Ride(2);
+    EXPECT_NEAR(platform.LocalPosition().x, 0, 0.3f);
+    EXPECT_GT(platform.LocalPosition().y, -2.5f);
+    course.Clear();
+
     SceneObject& weak = course.Add(
         "Bridge", {0, 20}, R"("partCount": 9, "anchor": 1, "canBreak": true, "breakIndex": 40, )" + ends);
     for (int run = 0; run < 2; ++run) {

@@ -42,6 +42,7 @@ TEST(StrangeLevels, RecordsComeBackAsTheyWere) {
     for (const std::string& name : AllTemplates()) {
         SceneObject& object = course.Add(name, {5, 0});
         for (const Ref<ISaveable>& set : object.GetAllInChildren<ISaveable>()) {
+            if (!set->Save()) continue;  // it has nothing to keep
             std::string record = set->Save().Print();
             set->Load(*JsonNode::Parse(record));
             EXPECT_EQ(set->Save().Print(), record) << name;

@@ -5,6 +5,7 @@
 #include "bike/BikeStateData.h"
 #include "bike/BikeWheelTrigger.h"
 #include "engine/base/Time.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/Scene.h"
 #include "garage/BoostState.h"
 #include "level/LevelManager.h"
@@ -63,6 +64,8 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         GameManager::playerControl->NitroAmount = 1;
         GameManager::player->SetPosition(GameManager::player->Position() + vec3(4, 6, 0));
         GameManager::playerControl->BodyRbody->SetSpin(500);
+        auto dusts = GameManager::timer->Object().GetAllInChildren<ParticleSystem>();
+        for (const Ref<ParticleSystem>& dust : dusts) dust->Emit(1);
         GameManager::BikeJustDied();
         GameManager::playerControl->DeathBrake = true;
 
@@ -77,6 +80,8 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         EXPECT_EQ(BoostState::CheckIfBoostActive(BoostType::Nitro),
                   test.place == start && test.command != GameCommand::HardReset);
         EXPECT_EQ(PickupManager::CoinsCollected, test.coins);
+        for (const Ref<ParticleSystem>& dust : dusts)
+            EXPECT_TRUE(!dust || dust->IsEmitting() || dust->Particles().empty()) << dust->Object().Path();
         EXPECT_EQ(Time::Scale, 0);
         EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PreGame));
         EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));

@@ -87,7 +87,7 @@ Json Group(const char* set, int group) { return Json::array({{{"componentName", 
 void AddBirds(Json& objects, vec2 place, int group, Random& random) {
     for (float x : {0.0f, 0.9f, 2.1f}) {
         Json bird = Placed("Bird", place, Group("PSBird", group));
-        bird["p"] = Text(vec3(place.x + x, place.y + DrawnEdge + 0.28f, RidePlane + 1 + 2 * random.Next01()));
+        bird["p"] = Text(vec3(place.x + x, place.y + DrawnEdge + 0.28f, RidePlane + 4 + 3 * random.Next01()));
         objects.push_back(bird);
     }
     objects.push_back(Placed("BirdZone", place - vec2(4, 0), Group("PSBirdZone", group)));

@@ -49,6 +49,15 @@ def saw():
     return picture
 
 
+@piece('race/obstacles/saw-slot')
+def saw_slot():
+    """Slot in the road that a saw comes out of, 1.9 x 1 units. Origin: its middle. Lay it flat."""
+    picture = Picture(-100, -55, 200, 110)
+    picture.add(rect(-95, -50, 190, 100, NAVY, rx=34), rect(-89, -44, 178, 88, '#8D97C4', rx=28),
+                rect(-89, -44, 178, 22, '#D6DCF6', rx=11), rect(-80, -32, 160, 64, '#0E1022', rx=20))
+    return picture
+
+
 @piece('race/obstacles/saw-mount')
 def saw_mount():
     """Arm that holds a saw, to the ground 1.5 units below. Origin: middle of the saw, which lies before it."""

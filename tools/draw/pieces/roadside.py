@@ -46,8 +46,11 @@ def sign(colour, icon, plate):
 @piece('race/obstacles/bird-wing-up', 'up')
 @piece('race/obstacles/bird-wing-down', 'down')
 def bird(pose):
-    """Bird, 0.7 units long, that sits or beats its wings. Looks to the right. Origin: middle of its body."""
-    picture = Outlined(-46, -46, 92, 84, outline=2, line=2)
+    """Bird, 0.7 units long, that sits or beats its wings. Looks to the right. Origin: middle of its body.
+
+    No outline: it isn't for the taking.
+    """
+    picture = Outlined(-46, -46, 92, 84, outline=0, line=0)
     blue = paint(picture, 'teal', end=(.3, 1))
     picture.part('tail', 'M-14 -3L-42 -10L-36 0L-40 8L-12 8Z', '#0C93A0')
     if pose == 'sits':

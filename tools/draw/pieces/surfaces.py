@@ -143,20 +143,19 @@ def depth(ground):
 
 @for_all('water/face')
 def water_face(ground):
-    """The usual face, standing in clear water from 2.2 units below the road."""
+    """The usual face after the flood: it drips. Water that stands would have to be level, and roads aren't."""
     dice = random.Random(9)
     picture = ground.home.face()
-    line = 220
-    picture.add(rect(0, line, 1000, 1500 - line, picture.gradient('water', (0, '#5CE8E2', .62), (.1, '#1FA8CC', .66), (.35, '#0E4C96', .8),
-                                                                  (1, '#081F52', .95))))
-    for i in range(6):
-        x, width = i * 166 + dice.uniform(0, 60), dice.uniform(24, 60)
-        picture.tiled('ray', x, 330, fill(f'M{x} {line}h{width}l{-130 - width} 560h{-width * 1.6}Z', '#DFFFFA', opacity=.09))
-    for x, y, size in (180, 420, 1), (250, 462, .7), (660, 560, 1.1):
-        picture.add(fill('M-24 0Q0 -17 22 0Q0 17 -24 0ZM18 0L36 -11V11Z', '#FFB35C', opacity=.8,
-                         transform=f'translate({x},{y}) scale({size})'), circle(x - 13 * size, y - 2, 2.6 * size, NAVY))
-    picture.add(rect(0, line, 1000, 9, '#FFFFFF', opacity=.95), rect(0, line + 9, 1000, 7, '#0E7FA6', opacity=.5),
-                stroke(''.join(f'M{x} {line + 30 + x % 3 * 9}h{46 + x % 40}' for x in range(40, 960, 130)), '#FFFFFF', 5, opacity=.55))
+    far, near = ground.water
+    damp = mix(near, ground.deep, .35)
+    picture.cover(picture.gradient('damp', (0, damp, 0), (.03, damp, 0), (.06, damp, .5), (.22, damp, .34), (.45, damp, 0), (1, damp, 0)))
+    for i in range(9):
+        x, length, width = i * 111 + dice.uniform(0, 60), dice.uniform(110, 330), dice.uniform(9, 17)
+        top = 78
+        trickle = (f'M{x - width * .3} {top}C{x - width * .2} {top + length * .6} {x - width} {top + length * .8} {x - width} {top + length}'
+                   f'A{width} {width} 0 0 0 {x + width} {top + length}C{x + width} {top + length * .8} {x + width * .2} {top + length * .6} {x + width * .3} {top}Z')
+        picture.tiled('trickle', x, width, fill(trickle, mix(near, far, .35), opacity=.85),
+                      stroke(f'M{x - width * .4} {top + length - width}v{width * .8}', '#FFFFFF', 4, opacity=.8))
     return picture
 
 
@@ -232,7 +231,7 @@ def rock_face(ground):
     dice = random.Random(6)
     tones = mix(ground.stones[0], ground.lip, .45), ground.stones[0], ground.stones[2]
     picture.add(rect(0, 0, 1000, 74, ground.joints))
-    for x, reach, shapes in stones(dice, 84, 30, 100, (26, 46), tones):
+    for x, reach, shapes in stones(dice, 26, 44, 84, (58, 92), tones):
         picture.tiled('rubble', x, reach, group(f'stone{len(picture.shapes)}', *shapes, stroke=NAVY, stroke_width=3.4, stroke_linejoin='round'))
     picture.add(rect(0, 0, 1000, 14, ground.lip, id='lip'))
     return picture
@@ -243,7 +242,7 @@ def rock_band(ground):
     """A road strewn with rock."""
     picture = ground.home.band()
     tones = mix(ground.paving[0], '#FFFFFF', .4), mix(ground.paving[2], ground.stones[0], .22), mix(ground.stones[2], ground.paving[2], .5)
-    for x, reach, shapes in stones(random.Random(14), 84, 520, 1240, (20, 46), tones):
+    for x, reach, shapes in stones(random.Random(14), 34, 560, 1230, (30, 72), tones):
         picture.tiled('stone', x, reach, *shapes)
     picture.cover(ground.lip, 1255)
     return picture
