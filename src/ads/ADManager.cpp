@@ -150,7 +150,9 @@ void ADManager::GrantReward() const {
     using Boost = BoostManager::BoostType;
     switch (_incentiveType) {
         case RewardAdSource::Coin:
-        case RewardAdSource::LevelResultDoubleCoins: GrantCoins(); break;
+        case RewardAdSource::LevelResultDoubleCoins:
+            GrantCoins(_incentiveAmount, _incentiveSource, _position);
+            break;
         case RewardAdSource::Replay: RaceState::multiPlayerRestarts += _incentiveAmount; break;
         case RewardAdSource::Spin: SpinManager::Instance().NextSpinTime = ServerTime::Now(); break;
         case RewardAdSource::Nitro: BoostManager::AddBoost(Boost::Nitro, _incentiveAmount, true); break;
@@ -170,12 +172,12 @@ void ADManager::GrantReward() const {
     Preferences::Save();
 }
 
-void ADManager::GrantCoins() const {
-    DataManager::SetCoins(DataManager::Coins() + _incentiveAmount);
-    if (_incentiveSource != TACoinEvents::None) {
-        TAManager::Instance().CoinEvents.TrackCoinEarnEvents(_incentiveSource, _incentiveAmount);
+void ADManager::GrantCoins(int amount, TACoinEvents::ItemSource source, vec3 position) {
+    DataManager::SetCoins(DataManager::Coins() + amount);
+    if (source != TACoinEvents::None) {
+        TAManager::Instance().CoinEvents.TrackCoinEarnEvents(source, amount);
         SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins, TAItemEvents::Ad,
-                                                                    _incentiveAmount);
+                                                                    amount);
     }
-    if (_position != vec3(0)) UIAnimationCallback::OnAnimation(vec2(_position), UIAnimationType::Coins, 0);
+    if (position != vec3(0)) UIAnimationCallback::OnAnimation(vec2(position), UIAnimationType::Coins, 0);
 }

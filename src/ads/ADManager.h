@@ -35,6 +35,8 @@ public:
     void ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool> call_back, vec3 position,
                              TACoinEvents::ItemSource source, const AdShowValues& values);
 
+    static void GrantCoins(int amount, TACoinEvents::ItemSource source, vec3 position);
+
     AdEventsStruct adEvents;
 
 private:
@@ -46,7 +48,6 @@ private:
     void EndInterstitial();
     void EndRewardedVideo();
     void GrantReward() const;
-    void GrantCoins() const;
 
     void RefreshInterstitial() { Refresh(&ADManager::IsInterstitialReady, _isInterstitialAvailable); }
     void RefreshRewarded() { Refresh(&ADManager::IsRewardedVideoReady, _isRewardAvailable); }

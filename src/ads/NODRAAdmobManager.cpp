@@ -1,13 +1,14 @@
 #include "ads/NODRAAdmobManager.h"
 
+#include "ads/NODRAAdmobManagerNewApiImpl.h"
 #include "ads/NODRAAdmobManagerOldApiImpl.h"
 #include "engine/scene/Scene.h"
 #include "native/SdkIntegrateManager.h"
 
-// That of the chosen implementation. Consent is given before the choice, so it has its place from the start.
+// That of the chosen implementation. Consent is given before the choice, and goes to the newer one.
 static AdSetup& Setup() {
-    static AdSetup other;
-    return NODRAAdmobManager::mIsUseNewApi ? other : NODRAAdmobManagerOldApiImpl::Setup;
+    return NODRAAdmobManager::mIsUseNewApi ? NODRAAdmobManagerNewApiImpl::Setup
+                                           : NODRAAdmobManagerOldApiImpl::Setup;
 }
 
 void NODRAAdmobManager::Initialize(const std::string& appid, const std::string& interstitialAdUnitId,
@@ -28,7 +29,12 @@ void NODRAAdmobManager::Initialize(const std::string& appid, const std::string& 
     AdLibrary::Current().Initialize(appid);
     AdAutoTestHelper::Post("Init execute success");
     if (mAdmobAdImpl) return;
-    Scene::FindOrCreate("AdmobUtil")->Add<NODRAAdmobManagerOldApiImpl>();
+    Ref<SceneObject> object = Scene::FindOrCreate("AdmobUtil");
+    if (IsUseNewApi) {
+        object->Add<NODRAAdmobManagerNewApiImpl>();
+    } else {
+        object->Add<NODRAAdmobManagerOldApiImpl>();
+    }
 }
 
 void NODRAAdmobManager::SetGDPRAgreedStaus(bool isAgreed) {

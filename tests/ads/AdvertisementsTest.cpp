@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "ads/DirectAds.h"
 #include "ads/NODRAAdmobManager.h"
 #include "app/AudioController.h"
 #include "core/StartupState.h"
@@ -8,8 +9,11 @@
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/base/Text.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
 #include "native/SDKManager.h"
 #include "support/AdsDouble.h"
 #include "ui/AlertManager.h"
@@ -204,4 +208,95 @@ TEST_F(Advertisements, RespectWhatThePlayerHasAgreedTo) {
     Library.Say(AdKind::Rewarded, {AdNews::FailedToLoad});
     Wait();
     EXPECT_TRUE(Library.Requests.back().With.Extras.empty());
+}
+
+// The other way to rewarded videos: two units in turn.
+TEST_F(Advertisements, ComeFromTwoUnitsInTurn) {
+    Library.Loads = AdsDouble::Answer::Comes;
+    Library.PlaysAlone = false;
+    NODRAAdmobManager& ads = NODRAAdmobManager::Instance();
+    NODRAAdmobManager::Initialize("app", "between", "high|low|lost", "", true, 15, true);
+    Wait();
+    auto asked = [&] {
+        std::string units;
+        for (const auto& request : std::exchange(Library.Requests, {}))
+            if (request.Kind == AdKind::Rewarded) units += request.UnitId + " ";
+        return units;
+    };
+    EXPECT_EQ(asked(), "high low ");
+    EXPECT_EQ(Steps(Video), "101 8 101 8 103 103");
+    EXPECT_TRUE(ads.ShowRewardedVideoAd({}));
+    EXPECT_TRUE(ads.ShowRewardedVideoAd({}));
+    EXPECT_EQ(asked(), "high ") << "while the low one is shown";
+    Wait();
+    EXPECT_TRUE(ads.ShowRewardedVideoAd({}));
+    EXPECT_EQ(asked(), "low ");
+    Library.Loads = AdsDouble::Answer::Never;
+    Wait();
+    EXPECT_TRUE(ads.ShowRewardedVideoAd({}));
+    Steps(Video);
+    EXPECT_FALSE(ads.ShowRewardedVideoAd({}));
+    EXPECT_EQ(Steps(Video), "10 101 106 101 8") << "the high one is on its way";
+}
+
+// Straight to the library.
+TEST_F(Advertisements, CanBeShownWithoutTheRules) {
+    std::string said;
+    auto say = Action<bool>::Free([&](bool isFree) { said += isFree ? "free " : "wait "; });
+    AdManager::Interstitial.Show(say);
+    EXPECT_EQ(said, "free ") << "it has never begun";
+    AdManager::Init();
+    Wait();
+    AdManager::Interstitial.Show(say);
+    AdManager::Rewarded.Show(Rewarded::IncentiveType::Coin, 10, say, {}, TACoinEvents::None);
+    EXPECT_EQ(said, "free wait ");
+    EXPECT_EQ(Alerts.size(), 1u);
+    Library.Come(AdKind::Interstitial);
+    Library.Come(AdKind::Rewarded);
+    Wait();
+    EXPECT_TRUE(AdManager::Rewarded.IsReady());
+    int coins = DataManager::Coins();
+    AdManager::Interstitial.Show(say);
+    AdManager::Rewarded.Show(Rewarded::IncentiveType::Coin, 10, say, {}, TACoinEvents::None);
+    Wait();
+    EXPECT_EQ(said, "free wait free free ");
+    EXPECT_EQ(DataManager::Coins(), coins + 10);
+}
+
+TEST_F(Advertisements, PayFreeCoinsTenTimesADay) {
+    Library.Loads = AdsDouble::Answer::Comes;
+    Start();
+    SceneObject& screen = SceneObject::Create("shop");
+    SceneObject& offer = Resources::Load<Template>("ui/shop/FreeCoins")->Create(&screen);
+    Ref<SceneObject> button = offer.Find("Button");
+    int coins = DataManager::Coins();
+    for (int i = 1; i <= 11; ++i) {
+        Wait();
+        EXPECT_EQ(button->Active(), i <= 10);
+        if (button->Active()) button->Get<Button>()->Clicked();
+        Wait();
+    }
+    EXPECT_EQ(DataManager::Coins(), coins + 100);
+
+    AdService& service = AdService::Instance();
+    for (int i = 0; i < 2; ++i) {
+        service.WatchAdForBikeTest(5, {});
+        Wait();
+    }
+    auto kept = [&] {
+        JsonNode section;
+        RecordKeys keys = RecordKeys::Writing(section);
+        service.ListKeys(keys);
+        return section;
+    };
+    JsonNode section = kept();
+    EXPECT_EQ(section["Bikes"].AsText(), "5,5") << "two tries of one bike";
+    EXPECT_EQ(service.GetTestBikeAmountLeft(), 1);
+    RecordKeys keys = RecordKeys::Reading(section);
+    service.ListKeys(keys);
+    EXPECT_FALSE(service.IsFreeCoinsAvailable());
+    Now += 86400;
+    service.ListKeys(keys);
+    EXPECT_TRUE(service.IsFreeCoinsAvailable());
+    EXPECT_EQ(service.GetTestBikeAmountLeft(), 3);
 }

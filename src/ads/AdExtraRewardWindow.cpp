@@ -1,0 +1,18 @@
+#include "ads/AdExtraRewardWindow.h"
+
+#include "ads/AdService.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<AdExtraRewardWindow> registered("AdExtraRewardWindow");
+
+void AdExtraRewardWindow::Describe(Fields& fields) { fields("_adButton", _adButton); }
+
+void AdExtraRewardController::OnWindowBound() {
+    qvt::core::ui::EventDispatcherExtensions::Subscribe(Window->EventDispatcher(), EventPressed,
+                                                        Action<>(this, &AdExtraRewardController::OnAdPress));
+}
+
+void AdExtraRewardController::OnUpdate() {
+    _state.ButtonData.Disabled = !AdService::Instance().IsExtraRewardAdAvailable();
+    Window->SetState(_state);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ui/TrelWindow.h"
+
+struct AdExtraRewardData : qvt::core::ui::IViewData {
+    vec3 Position{0};        // of the button, where the prize comes from
+    bool Collected = false;  // today's video has been watched
+    bool operator==(const AdExtraRewardData&) const = default;
+};
+
+struct AdExtraRewardWindowData {
+    AdExtraRewardData ButtonData;
+};
+
+// Shows the offer of a second prize while it can be had. What a press does is up to the screen that it is on.
+class AdExtraRewardController : public qvt::core::ui::TrelController<AdExtraRewardWindowData> {
+public:
+    static constexpr const char* EventPressed = "EXTRA REWARD";
+
+    void OnOpen() override { Window->SetState(_state); }
+    void OnUpdate() override;
+
+protected:
+    void OnWindowBound() override;
+
+private:
+    void OnAdPress() {}
+
+    AdExtraRewardWindowData _state;
+};
+
+class AdExtraRewardWindow : public qvt::core::ui::TrelWindow<AdExtraRewardWindowData> {
+public:
+    using ViewData = AdExtraRewardWindowData;
+
+    GameScreenType ScreenType() const override { return GameScreenType::None; }
+    void SetState(const AdExtraRewardWindowData& state) override { _adButton->SetState(state.ButtonData); }
+    void Describe(Fields& fields) override;
+
+protected:
+    AdExtraRewardController& Controller() override { return _controller; }
+
+private:
+    AdExtraRewardController _controller;
+    Ref<qvt::core::ui::UIView<AdExtraRewardData>> _adButton;
+};

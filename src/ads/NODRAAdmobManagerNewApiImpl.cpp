@@ -1,0 +1,199 @@
+#include "ads/NODRAAdmobManagerNewApiImpl.h"
+
+#include "ads/NODRAAdmobManager.h"
+#include "engine/base/Text.h"
+#include "native/SdkIntegrateManager.h"
+
+static const Registered<NODRAAdmobManagerNewApiImpl> registered("NODRAAdmobManagerNewApiImpl");
+
+void NODRAAdmobManagerNewApiImpl::OnStart() {
+    AdImplementation::OnStart();
+    StartAdTimer();
+}
+
+// --- Loading ---
+
+void NODRAAdmobManagerNewApiImpl::UpdateRvAdUnitId(const std::string& adUnitId) {
+    RVAdUnitId = adUnitId;
+    std::vector<std::string> units = Split(adUnitId, "|");
+    _high.slot.adUnitId = units.empty() ? "" : units[0];
+    _low.slot.adUnitId = units.size() > 1 ? units[1] : _high.slot.adUnitId;
+}
+
+void NODRAAdmobManagerNewApiImpl::RequestRewardedVideoAd(const std::string& adUnitId, bool) {
+    if (adUnitId.empty()) return AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::NoAdUnitId);
+    UpdateRvAdUnitId(adUnitId);
+    Request(_high, false);
+    Request(_low, false);
+}
+
+void NODRAAdmobManagerNewApiImpl::Request(Unit& unit, bool isRetry) {
+    AdSlot& slot = unit.slot;
+    BeginRequest(slot, slot.adUnitId);
+    if (IsRefused(slot)) return;
+    slot.retryCount = isRetry ? slot.retryCount + 1 : 0;
+    slot.ad = Create(AdKind::Rewarded);
+    Load(slot, slot.adUnitId);
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::LoadBegins,
+                           "    adUnitId:" + slot.adUnitId + "     " + unit.tag);
+}
+
+void NODRAAdmobManagerNewApiImpl::RefreshRewardedVideo() {
+    _high.slot.isOccupied = _low.slot.isOccupied = false;
+    for (Unit* unit : {&_high, &_low}) {
+        if (!unit->slot.ad || unit->slot.IsReady()) continue;
+        unit->slot.EndLoading();
+        Request(*unit, false);
+    }
+}
+
+// --- Showing ---
+
+bool NODRAAdmobManagerNewApiImpl::ShowRewardedVideoAd(const AdShowValues& values) {
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::Show);
+    _values = _high.slot.values = _low.slot.values = values;
+    if (IsRewardedVideoReady()) {
+        bool showsHigh = _showedHighLast ? !_low.slot.IsReady() : _high.slot.IsReady();
+        showsHigh ? Show(_high, _low) : Show(_low, _high);
+        return true;
+    }
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::ShowFail);
+    _high.slot.isOccupied = _low.slot.isOccupied = false;
+    ReportNothingToShow(_high.slot, IsRewardedVideoAdLoading());
+    RequestRewardedVideoAd(std::string(RVAdUnitId), false);
+    return false;
+}
+
+void NODRAAdmobManagerNewApiImpl::Show(Unit& unit, Unit& other) {
+    AdSlot& slot = unit.slot;
+    slot.isOccupied = false;
+    _showedHighLast = &unit == &_high;
+    slot.ad->Show();
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::ShowSuccess);
+    ReportAdmobAd({slot.scene, AdAction::ShowCalled, "", 0, Since(slot.lastCallShowTime), 0, slot.values});
+    slot.lastCallShowTime = Now();
+    if (other.slot.ad && !other.slot.IsReady()) Request(other, false);
+}
+
+// --- What the library says ---
+
+// None for a video that another one has replaced.
+NODRAAdmobManagerNewApiImpl::Unit* NODRAAdmobManagerNewApiImpl::UnitOf(const Sender& sender) {
+    if (!sender) return nullptr;
+    return sender == _high.slot.ad ? &_high : sender == _low.slot.ad ? &_low : nullptr;
+}
+
+void NODRAAdmobManagerNewApiImpl::HearRewardedVideo(const Sender& sender, const AdNews& news) {
+    Unit* unit = UnitOf(sender);
+    switch (news.What) {
+        case AdNews::Loaded: return HandleRewardBasedVideoLoaded(unit, sender);
+        case AdNews::FailedToLoad: return HandleRewardBasedVideoFailedToLoad(unit, sender, news);
+        case AdNews::Opening: return HandleRewardBasedVideoOpened(unit, sender);
+        case AdNews::FailedToShow: return HandleRewardBasedVideoFailedToShow(unit, news);
+        case AdNews::Rewarded: return HandleRewardBasedVideoRewarded(unit, sender, news);
+        case AdNews::Closed: return HandleRewardBasedVideoClosed(unit, sender);
+        case AdNews::Started:
+        case AdNews::LeavingApplication: return;  // unknown to this kind of video
+    }
+}
+
+void NODRAAdmobManagerNewApiImpl::Tell(AdStep step, const Unit* unit, const Sender& sender) const {
+    AdAutoTestHelper::Post(
+        AdKind::Rewarded, step,
+        (sender ? sender->MediationAdapterClassName() : "") + "     curRV:" + (unit ? unit->tag : "unknow"));
+}
+
+void NODRAAdmobManagerNewApiImpl::ReportOf(const Sender& sender, AdAction action, long long seconds) const {
+    ReportAdmobAd({AdScene::Rewarded, action, sender ? sender->MediationAdapterClassName() : "", 0, seconds,
+                   0, action == AdAction::Loaded ? AdShowValues{} : _values});
+}
+
+void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoLoaded(Unit* unit, const Sender& sender) {
+    if (IsInterstitialReady()) StopAdTimer();
+    if (unit) {
+        unit->slot.EndLoading();
+        unit->slot.retryCount = 0;
+    }
+    ReportOf(sender, AdAction::Loaded, unit ? Since(unit->slot.requestTime) : 0);
+    Tell(AdStep::Loaded, unit, sender);
+    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdLoaded();
+}
+
+void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoFailedToLoad(Unit* unit, const Sender& sender,
+                                                                     const AdNews& error) {
+    if (sender) {
+        Unit& failed = unit ? *unit : _high;  // the one that is worth more takes the blame
+        ReportAdmobAd({AdScene::Rewarded, AdAction::LoadFailed, "", LoadFailure(),
+                       unit ? Since(unit->slot.requestTime) : 0});
+        failed.slot.EndLoading();
+        if (failed.slot.retryCount < MostRetries) {
+            Request(failed, true);
+        } else {
+            StartAdTimer();
+        }
+    }
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToLoad, error.Text);
+    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdFailedToLoadNewApi(error);
+}
+
+void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoOpened(Unit* unit, const Sender& sender) {
+    if (unit) {
+        unit->slot.isOccupied = true;
+        unit->showWatchdog.Stop();
+        unit->showWatchdog = StartRoutine(WatchShow(unit));
+    }
+    Tell(AdStep::Opened, unit, sender);
+    BeginRewardedShow();
+    ReportOf(sender, AdAction::Started);
+    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdOpening();
+}
+
+Routine NODRAAdmobManagerNewApiImpl::WatchShow(Unit* unit) {
+    co_await RealSeconds(60);
+    if (std::exchange(unit->slot.isOccupied, false))
+        SdkIntegrateManager::Log("a video has been on the screen for a minute");
+}
+
+void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoFailedToShow(Unit* unit, const AdNews& error) {
+    if (unit) unit->slot.isOccupied = false;
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToShow, error.Text);
+    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdFailedToShow(error);
+}
+
+void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoRewarded(Unit* unit, const Sender& sender,
+                                                                 const AdNews& reward) {
+    Tell(AdStep::Rewarded, unit, sender);
+    bool isOpen = HearReward(reward);
+    ReportOf(sender, AdAction::Rewarded);
+    if (isOpen) NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdRewarded(reward);
+}
+
+void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoClosed(Unit* unit, const Sender& sender) {
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::Closed,
+                           sender ? sender->MediationAdapterClassName() : "");
+    EndRewardedShow();
+    if (unit) {
+        unit->slot.isOccupied = false;
+        unit->showWatchdog.Stop();
+        ReportOf(sender, AdAction::Closed);
+        unit->slot.ad = nullptr;
+        Request(*unit, false);
+    } else if (sender) {
+        ReportOf(nullptr, AdAction::Closed);
+        _high.slot.ad = _low.slot.ad = nullptr;
+        RequestRewardedVideoAd(std::string(RVAdUnitId), false);
+    }
+}
+
+// --- Reports ---
+
+void NODRAAdmobManagerNewApiImpl::ReportLoadFailed(const AdSlot& slot) const {
+    ReportAdmobAd(
+        {slot.scene, AdAction::LoadFailed, slot.AdapterName(), LoadFailure(), Since(slot.requestTime)});
+}
+
+void NODRAAdmobManagerNewApiImpl::ReportAdmobAd(const AdReport& report) const {
+    AdReport own = report;
+    own.reserve2 = report.failure;
+    AdImplementation::ReportAdmobAd(own);
+}
