@@ -1,14 +1,19 @@
 #include <gtest/gtest.h>
+#include <httplib.h>
 #include <unistd.h>
+
+#include <thread>
 
 #include "ads/DirectAds.h"
 #include "ads/NODRAAdmobManager.h"
+#include "ads/NODRAAdmobSetting.h"
 #include "app/AudioController.h"
 #include "core/StartupState.h"
 #include "data/DataManager.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/base/Text.h"
+#include "engine/net/HttpClient.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -122,7 +127,6 @@ TEST_F(Advertisements, ThatDoNotComeAreAskedForAgain) {
     EXPECT_EQ(Steps(Video), "101 106 101 106 101 106 101 106 101 106 101 8") << "a load that never answers";
 
     Library.Loads = AdsDouble::Answer::Fails;
-    Device::SetNetwork([] { return Reachability::None; });
     Library.Say(AdKind::Rewarded, {AdNews::FailedToLoad, "lost"});
     Wait(0.5);
     EXPECT_EQ(Steps(Video), "104 101 8 104 101 8 104 101 8 104 101 8 104 101 8 104 101 8 104 101 8 104")
@@ -130,7 +134,6 @@ TEST_F(Advertisements, ThatDoNotComeAreAskedForAgain) {
     Wait(13);
     EXPECT_EQ(Steps(Video), "");
     Library.Loads = AdsDouble::Answer::Comes;
-    Device::SetNetwork([] { return Reachability::Lan; });
     Wait(3);
     EXPECT_TRUE(SDKManager::Instance().IsRewardedVideoReady());
     Steps(Between);
@@ -299,4 +302,52 @@ TEST_F(Advertisements, PayFreeCoinsTenTimesADay) {
     service.ListKeys(keys);
     EXPECT_TRUE(service.IsFreeCoinsAvailable());
     EXPECT_EQ(service.GetTestBikeAmountLeft(), 3);
+}
+
+// Whoever tries them out on a device follows each step from a server, and has buttons for it.
+TEST_F(Advertisements, CanBeTriedOut) {
+    httplib::Server server;
+    std::vector<std::string> told;
+    server.Post("/steps", [&](const httplib::Request& request, httplib::Response& response) {
+        told.push_back(request.body + request.get_header_value("data"));
+        response.set_content(R"({"code":"0"})", "application/json");
+    });
+    int port = server.bind_to_any_port("127.0.0.1");
+    std::thread thread([&] { server.listen_after_bind(); });
+    NODRAAdmobSetting& settings = NODRAAdmobSetting::Get();
+    settings.AD_TEST_ADDRESS = "http://127.0.0.1:" + std::to_string(port) + "/steps";
+    settings.AD_AUTO_TEST_HELPER_OPEN = settings.OPEN_AD_TEST_VIEW = true;
+    Start();
+    for (int i = 0; i < 200 && told.size() < 6; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        Wait();
+    }
+    HttpClient::Shutdown();
+    server.stop();
+    thread.join();
+    EXPECT_NE(
+        std::ranges::find(told, R"({"log_info":"Init execute"}{"platform":2,"protocol":"1.0.0","version":")" +
+                                    Device::AppVersion + R"("})"),
+        told.end());
+
+    settings.AD_AUTO_TEST_HELPER_OPEN = false;
+    Library.Come(AdKind::Rewarded);
+    Wait();
+    Scene::Find("AdTest/Panel/ShowVideo")->Get<Button>()->Clicked();
+    EXPECT_EQ(Library.Shows.size(), 1u);
+    Wait();
+    EXPECT_EQ(Scene::Find("AdTest/Panel/News")->Get<Label>()->Text(), "The video has paid");
+
+    Device::SetNetwork([] { return Reachability::None; });
+    Wait(3);
+    Steps(Video);
+    Library.Say(AdKind::Interstitial, {AdNews::FailedToLoad});
+    Wait();
+    std::string failure;
+    for (const std::string& report : NewReports())
+        if (Value(report, "action") == "104") failure = Value(report, "failure");
+    EXPECT_EQ(failure, "2") << "there is no network";
+    Device::SetNetwork([] { return Reachability::Mobile; });
+    Wait(3);
+    EXPECT_EQ(Steps(Video), "101 8") << "a network has come back";
 }

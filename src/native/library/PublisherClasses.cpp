@@ -10,6 +10,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Standstill.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
@@ -96,6 +98,36 @@ std::string Report(const JavaClass::Arguments& arguments) {
     return "";
 }
 
+// Tells an object when there is a network again.
+class NetworkWatch : public Component {
+public:
+    void OnStart() override {
+        Standstill::Spare(*this);
+        StartRoutine(Watch());
+    }
+
+private:
+    Routine Watch() {
+        bool wasThere = true;
+        while (true) {
+            Reachability network = Device::Network();
+            bool isThere = network != Reachability::None;
+            if (isThere && !std::exchange(wasThere, isThere))
+                MessageReceiver::Send(Object().Name(), "onNetWorkAviable",
+                                      network == Reachability::Lan ? "wifi" : "mobile");
+            wasThere = isThere;
+            co_await RealSeconds(2);
+        }
+    }
+};
+
+std::string RegisterNetworkReceiver(const JavaClass::Arguments& arguments) {
+    if (Ref<SceneObject> receiver = Scene::Find(arguments.at(0))) receiver->GetOrAdd<NetworkWatch>();
+    return "";
+}
+
+const JavaClass adUtils("com.nodra.ad.AdUtils",
+                        {{"registeredNetWorkChangeReceiver", RegisterNetworkReceiver}});
 const JavaClass bridge("com.nodra.NativeBridge", {{"setAdmobConsentStatus", [](const auto& arguments) {
                                                        Keep("adNetworks", arguments.at(0) == "true");
                                                        return "";
