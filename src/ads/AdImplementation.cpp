@@ -8,7 +8,6 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
-#include "native/NodraSDKTest.h"
 #include "native/SdkIntegrateManager.h"
 
 using Helper = LoadJavaClassHelper;
@@ -73,11 +72,8 @@ void AdImplementation::OnCreate() {
 }
 
 void AdImplementation::OnStart() {
-    if (NODRAAdmobSetting::Get().OPEN_AD_TEST_VIEW) {
-        NodraSDKTest::Initialize(_setup.s_AdmobAppid, _setup.s_ISAdUnitId, _setup.s_RVAdUnitId,
-                                 _setup.s_BannerAdUnitId, "");
-        NodraSDKTest::Instance()->OpenAdmobTestUI();
-    }
+    if (NODRAAdmobSetting::Get().OPEN_AD_TEST_VIEW)
+        NODRAAdmobManager::Instance().ShowMediationTestSuite(_setup.s_AdmobAppid);
     if (const JavaClass* utils = Helper::getAdUtilsClass())
         utils->CallStatic("registeredNetWorkChangeReceiver", {Object().Name()});
     if (!_setup.s_RVAdUnitId.empty()) RequestRewardedVideoAd(_setup.s_RVAdUnitId, false);

@@ -3,6 +3,7 @@
 #include "ads/NODRAAdmobManagerNewApiImpl.h"
 #include "ads/NODRAAdmobManagerOldApiImpl.h"
 #include "engine/scene/Scene.h"
+#include "native/NodraSDKTest.h"
 #include "native/SdkIntegrateManager.h"
 
 // That of the chosen implementation. Consent is given before the choice, and goes to the newer one.
@@ -48,6 +49,12 @@ void NODRAAdmobManager::SetBannerInfo(BannerViewSize size, BannerViewPostion pos
 }
 void NODRAAdmobManager::SetnodraAdsTableName(const std::string& tableName) {
     Setup().s_adsTableName = tableName;
+}
+
+void NODRAAdmobManager::ShowMediationTestSuite(const std::string& appid) const {
+    const AdSetup& setup = Setup();
+    NodraSDKTest::Initialize(appid, setup.s_ISAdUnitId, setup.s_RVAdUnitId, setup.s_BannerAdUnitId, "");
+    NodraSDKTest::Instance()->OpenAdmobTestUI();
 }
 
 // --- Passed on ---

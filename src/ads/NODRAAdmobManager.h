@@ -50,6 +50,8 @@ public:
     static void SetBannerInfo(BannerViewSize size, BannerViewPostion postion);
     static void SetnodraAdsTableName(const std::string& tableName);
 
+    void ShowMediationTestSuite(const std::string& appid) const;  // a screen for trying them out
+
     // Each is passed on; while there is no implementation, the answer is no.
     void ResetInterstitialAdUnitId(const std::string& adUnitId);
     void ResetRewardVideoAdUnitId(const std::string& adUnitId);

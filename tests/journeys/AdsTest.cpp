@@ -2,11 +2,13 @@
 
 #include <thread>
 
+#include "app/Startup.h"
 #include "data/DataManager.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
 #include "native/SDKManager.h"
 #include "race/GameManager.h"
+#include "screens/LeavingGate.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
 
@@ -72,4 +74,29 @@ TEST(Advertisements, CoverTheGameAndLetItGoOnWhereItStood) {
     EXPECT_FALSE(goesOn);
     game.Tap("Advertisement/Close");
     EXPECT_TRUE(soon([&] { return goesOn; }));
+}
+
+// Every second way out of a race, after a word of warning.
+TEST(Advertisements, ComeOnTheSecondWayOut) {
+    Journey game("ways-out");
+    game.Ads.Loads = AdsDouble::Answer::Comes;
+    game.Start();
+    Component& host = *Startup::instance;
+    int left = 0;
+    auto leave = [&] {
+        LeavingGate::Pass(host, InterAdSource::SuccessAndBackToHome, Action<>::Free([&] { ++left; }));
+    };
+    leave();
+    EXPECT_EQ(left, 1);
+    leave();
+    game.Wait(0.8f);
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupAdTips));
+    EXPECT_TRUE(game.Ads.Shows.empty());
+    EXPECT_EQ(left, 1);
+    game.Wait(0.5f);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupAdTips));
+    EXPECT_EQ(game.Ads.Shows.size(), 1u);
+    EXPECT_EQ(left, 2);
+    leave();
+    EXPECT_EQ(left, 3) << "it counts anew";
 }
