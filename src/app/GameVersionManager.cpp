@@ -1,5 +1,6 @@
 #include "app/GameVersionManager.h"
 
+#include "engine/Device.h"
 #include "engine/scene/Fields.h"
 
 static const Registered<GameVersionManager> registered("GameVersionManager");
@@ -9,7 +10,7 @@ void GameVersionManager::Describe(Fields& fields) {
     fields("VersionMP", VersionMP);
 }
 
-void GameVersionManager::OnStart() {
-    V = Version;
+void GameVersionManager::OnCreate() {
+    V = Version.empty() ? Device::AppVersion : Version;
     VMP = VersionMP;
 }

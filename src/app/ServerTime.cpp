@@ -1,7 +1,5 @@
 #include "app/ServerTime.h"
 
-#include <utility>
-
 #include "core/StartupState.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Log.h"
@@ -9,12 +7,13 @@
 #include "online/MultiplayerManager.h"
 
 DateTime ServerTime::Now() {
-    static bool isTold = false;
-    if (!Initialized) {
-        if (!std::exchange(isTold, true)) Log::Info("Using ServerTime.Now before it's initialized!");
-        return DateTime::UtcNow();
-    }
+    if (!Initialized) return DateTime::UtcNow();
     return _inFocus ? DateTime::UtcNow() - _offset : _lastKnownTime;
+}
+
+bool ServerTime::IsDue(const DateTime& next, const DateTime& last) {
+    DateTime now = Now();
+    return now >= next || last > now + TimeSpan::Hours(24);
 }
 
 void ServerTime::Update(const DateTime& serverTime) {
@@ -42,9 +41,13 @@ Routine ServerTime::GetServerTime() {
 
 void ServerTime::ServerTimeCallback(bool bSuc, const std::string& /*szUrl*/, int nResultCode,
                                     const std::string& szBody, int /*other*/) {
-    if (!bSuc) return Log::Error("服务器返回状态码:" + ToText(nResultCode) + "," + szBody);
+    constexpr std::size_t mostSigns = 200;
+    if (!bSuc)
+        return Log::Warning("the server didn't tell the time: status " + ToText(nResultCode) + " " +
+                            szBody.substr(0, mostSigns));
     auto reply = JsonNode::Parse(szBody);
-    long long seconds = reply ? (*reply)["ServerTime"].AsLong() : 0;
-    if (seconds <= 0) return Log::Error("the server's answer has no time");
-    Update(DateTime::FromUnix(seconds));
+    DateTime time = DateTime::FromUnix(reply ? (*reply)["ServerTime"].AsLong() : 0);
+    if (time < DateTime(2020, 1, 1) || time > DateTime(2100, 1, 1))
+        return Log::Error("the server's answer has no time: " + szBody.substr(0, mostSigns));
+    Update(time);
 }

@@ -11,6 +11,10 @@ public:
     static DateTime Now();  // UTC
     static DateTime LocalNow() { return (Now() + _localZoneTime).As(DateKind::Local); }
 
+    // Is something due that comes again? A clock that was ahead once leaves a last time in the future: that
+    // counts as well, or it would stand still until then.
+    static bool IsDue(const DateTime& next, const DateTime& last);
+
     static void Update(const DateTime& serverTime);
     static void Invalidate();        // the game has lost its focus
     static void UpdateServerTime();  // asks the server; a running question is given up

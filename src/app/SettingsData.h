@@ -4,6 +4,8 @@
 
 #include "core/Sha1.h"
 
+class RecordKeys;
+
 // The player's switches. They are kept in a small file of their own.
 class SettingsData {
 public:
@@ -24,12 +26,11 @@ public:
     void SetHD(bool hd) { _settingsHD = hd; }
 
     void Load();
-    void Save() const;
+    void Save();
     void ClearCache() const;  // all off in the file; those in memory stay
 
 private:
-    void Read();
-    void Write() const;
+    void ListKeys(RecordKeys& keys);
 
     bool _settingsSPGhost = false;
     bool _settingsMusic = true;

@@ -9,8 +9,8 @@
 #include "app/ServerTime.h"
 #include "core/TableManager.h"
 #include "data/DataManager.h"
+#include "data/Localization.h"
 #include "data/LocationData.h"
-#include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/render/Camera.h"
@@ -34,6 +34,7 @@
 #include "rewards/RollOverDay.h"
 #include "rewards/gifts/BikeForStarsOfferManager.h"
 #include "screens/home/MainLevelsBehaviour.h"
+#include "ui/AlertManager.h"
 #include "ui/CanvasHelper.h"
 #include "ui/UIManager.h"
 
@@ -76,10 +77,18 @@ void Startup::OnStart() {
 
 void Startup::OnFrame() {
     if (!Standstill::IsOn()) ReissueCommand();
+    TellIfNothingIsSaved();
     if (!mStarted) return;
     ModuleManager::Instance().FrameTick();
     ModuleManager::Instance().LogicFrame();
     W7SdkHandler::Instance().onUpdate(1);
+}
+
+// Once, when there is a screen to tell it on.
+void Startup::TellIfNothingIsSaved() {
+    if (_hasToldOfSaving || !_isLoaded || !Files::HasKept()) return;
+    _hasToldOfSaving = true;
+    AlertManager::Instance().Call(Localization::Instance().Get("App:NotSaved"), AlertType::Error);
 }
 
 // Commands that need a frame of their own wait in a queue. Each takes itself out when it is carried out.
@@ -112,7 +121,6 @@ void Startup::OnFocus(bool focused) {
         return;
     }
     DataManager::LastCloseTimestamp = now;
-    if (Device::IsDebugBuild) Log::Info("B) seivos gamedata.qelo - on minimize");
     DataManager::Flush();
     ServerTime::Invalidate();
 }
@@ -183,6 +191,7 @@ Routine Startup::DoInAJiffy() {
     AnimateHome(true);
     if (LoadingSceneBehaviour::Default) LoadingSceneBehaviour::Default->Hide();
     ShowScreens(true);
+    _isLoaded = true;
     RollOverDay();
 }
 

@@ -29,11 +29,14 @@ public:
 
 private:
     void ReissueCommand();
+    void TellIfNothingIsSaved();
     void MakeRideFolders() const;
     static void AnimateHome(bool plays);
     static void ShowScreens(bool shows);
 
     GameScreenType defaultScreenType = GameScreenType::Levels;
     bool mStarted = false;
+    bool _isLoaded = false;
+    bool _hasToldOfSaving = false;
     int wait = 1;
 };

@@ -153,10 +153,6 @@ void BikePartData::Save() {
 }
 
 void BikePartData::Load() {
-    if (!Files::Exists(CacheFile())) {
-        Files::Write(CacheFile(), "");
-        return;
-    }
     JsonNode node = RecordFile::Read(CacheFile());
     if (!node) return Save();
     int member = 0;

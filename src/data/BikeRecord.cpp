@@ -155,10 +155,6 @@ void BikeRecord::ClearCache() const {
 void BikeRecord::Load() {
     if (_id == -1) return;
     Upgrades->Load();
-    if (!Files::Exists(CacheFile())) {
-        Files::Write(CacheFile(), "");
-        return;
-    }
     JsonNode node = RecordFile::Read(CacheFile());
     if (!node) return Save();
     _isLocked = node[KeyLocked].AsInt() == 1;

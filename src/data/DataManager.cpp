@@ -6,7 +6,6 @@
 #include "core/serialization/RecordKeys.h"
 #include "data/GameSettings.h"
 #include "data/RecordFile.h"
-#include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -79,11 +78,6 @@ void DataManager::SetDefaults() {
 }
 
 void DataManager::LoadJSON() {
-    if (!Files::Exists(GameDataFilePath())) {
-        if (Device::IsDebugBuild) Log::Info("there is no save file yet");
-        Files::Write(GameDataFilePath(), "");
-        return;
-    }
     JsonNode file = RecordFile::Read(GameDataFilePath());
     if (!file) return;
     RecordKeys keys = RecordKeys::Reading(file);
@@ -103,6 +97,7 @@ void DataManager::Flush() {
     }
     SavingInProgress = false;
     Preferences::Save();
+    Files::WriteKept();  // what isn't written with every save
 }
 
 void DataManager::_Flush() {

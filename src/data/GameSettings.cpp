@@ -2,6 +2,7 @@
 
 #include "app/ServerTime.h"
 #include "core/persistance/Settings.h"
+#include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 
@@ -10,6 +11,7 @@ GameSettings& GameSettings::Instance() {
         auto* settings = new GameSettings;
         if (!qvt::core::persistance::LoadSettings("GameSettings", *settings))
             Log::Error("the game's settings are missing or have mistakes");
+        settings->DevConsoleEnabled |= Device::IsDevelopmentBuild;
         return settings;
     }();
     return *instance;

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "core/Utils.h"
+#include "core/serialization/RecordKeys.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 static std::string CacheFile() { return DataManager::MultiEventCacheFilePath() + "MultiEvents.qelo"; }
@@ -21,41 +22,30 @@ bool LevelEventData::HasMpEntered(const std::string& name) const {
     return std::ranges::find(_mpLevelsEntered, name) != _mpLevelsEntered.end();
 }
 
-void LevelEventData::Write() const {
+void LevelEventData::ListKeys(RecordKeys& keys) {
+    std::string levels = Join(_mpLevelsEntered, ",");
+    keys("LevelsEntered", levels);
+    keys("MpFirstBoosterUsed", _mpFirstBoosterUsed);
+    keys("MpLastResult", _mpLastResult);
+    keys("MpResultStreak", _mpResultStreak);
+    _mpLevelsEntered = Split(levels, ",");
+    std::erase(_mpLevelsEntered, "");
+}
+
+void LevelEventData::Save() {
     JsonNode node;
-    node.Set("LevelsEntered", Join(_mpLevelsEntered, ","));
-    node.Set("MpFirstBoosterUsed", _mpFirstBoosterUsed);
-    node.Set("MpLastResult", _mpLastResult);
-    node.Set("MpResultStreak", _mpResultStreak);
+    RecordKeys keys = RecordKeys::Writing(node);
+    ListKeys(keys);
     RecordFile::Write(CacheFile(), node);
-}
-
-void LevelEventData::Save() const {
-    try {
-        Write();
-    } catch (const std::exception& error) {
-        Utils::LogError(error.what());
-    }
-}
-
-void LevelEventData::ClearCache() const {
-    try {
-        Write();
-    } catch (const std::exception& error) {
-        Utils::LogError(std::string("Clearing cache for Multi Events Error: ") + error.what());
-    }
 }
 
 void LevelEventData::Load() {
     try {
         JsonNode node = RecordFile::Read(CacheFile());
         if (!node) return Save();
-        _mpLastResult = node["MpLastResult"].AsInt();
-        _mpResultStreak = node["MpResultStreak"].AsInt();
-        _mpFirstBoosterUsed = node["MpFirstBoosterUsed"].AsBool();
-        _mpLevelsEntered = Split(node["LevelsEntered"].AsText(), ",");
-        std::erase(_mpLevelsEntered, "");
+        RecordKeys keys = RecordKeys::Reading(node);
+        ListKeys(keys);
     } catch (const std::exception& error) {
-        Utils::LogError(error.what());
+        Log::Error(error.what());
     }
 }

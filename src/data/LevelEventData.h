@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+class RecordKeys;
+
 // What the reports have to know of earlier races.
 class LevelEventData {
 public:
@@ -21,12 +23,12 @@ public:
     bool HasMpEntered(const std::string& name) const;
     bool FirstMpLevel() const { return _mpLevelsEntered.empty(); }
 
-    void Save() const;
-    void ClearCache() const;
+    void Save();
+    void ClearCache() { Save(); }  // the reports go on
     void Load();
 
 private:
-    void Write() const;
+    void ListKeys(RecordKeys& keys);
 
     std::vector<std::string> _mpLevelsEntered;
     bool _mpFirstBoosterUsed = false;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Utils.h"
+#include "core/serialization/RecordKeys.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
@@ -155,42 +156,34 @@ void LevelRecord::ShowAgainStarsAnim() {
 
 std::string LevelRecord::CacheFile() const { return DataManager::LevelCacheFilePath() + Name + ".qelo"; }
 
-namespace {
-
-struct Flag {
-    const char* key;
-    bool LevelCollected::*value;
-};
-constexpr Flag pickups[] = {
-    {"DiamondEggCollected", &LevelCollected::DiamondEggCollected},
-    {"BoostIceCrateCollected", &LevelCollected::BoostIceCrateCollected},
-    {"BoostMagnetCrateCollected", &LevelCollected::BoostMagnetCrateCollected},
-    {"BoostInvincibilityCrateCollected", &LevelCollected::BoostInvincibilityCrateCollected},
-    {"BoostFuelCrateCollected", &LevelCollected::BoostFuelCrateCollected},
-    {"CoinCrateCollected", &LevelCollected::CoinCrateCollected},
-};
-
-void WriteProgress(JsonNode& node, const LevelCollected& collected) {
-    node.Set("BestStars", collected.BestStars);
-    node.Set("PrevBestStars", collected.PrevBestStars);
-    node.Set("BestTime", collected.BestTime);
-    node.Set("BestCoins", collected.BestCoins);
-    for (const Flag& pickup : pickups) node.Set(pickup.key, collected.*pickup.value ? 1 : 0);
-    node.Set("Shared", collected.Shared ? 1 : 0);
-    node.Set("Tried", collected.Finished ? 1 : 0);
+void LevelRecord::ListKeys(RecordKeys& keys) {
+    constexpr float LongestTime = 24 * 60 * 60;
+    constexpr int MostCoins = 100000;
+    std::string id = Name;
+    keys("ID", id);
+    keys.Within("BestStars", LevelCollected.BestStars, 0, 3);
+    keys.Within("PrevBestStars", LevelCollected.PrevBestStars, 0, 3);
+    keys.Within("BestTime", LevelCollected.BestTime, 0.0f, LongestTime);
+    keys.Within("BestCoins", LevelCollected.BestCoins, 0, MostCoins);
+    keys.Bit("DiamondEggCollected", LevelCollected.DiamondEggCollected);
+    keys.Bit("BoostIceCrateCollected", LevelCollected.BoostIceCrateCollected);
+    keys.Bit("BoostMagnetCrateCollected", LevelCollected.BoostMagnetCrateCollected);
+    keys.Bit("BoostInvincibilityCrateCollected", LevelCollected.BoostInvincibilityCrateCollected);
+    keys.Bit("BoostFuelCrateCollected", LevelCollected.BoostFuelCrateCollected);
+    keys.Bit("CoinCrateCollected", LevelCollected.CoinCrateCollected);
+    keys.Bit("Shared", LevelCollected.Shared);
+    keys.Bit("Tried", LevelCollected.Finished);
+    keys("FirstTry", FirstTry);
+    keys.Bit("Locked", _locked);
+    keys("HadStarsAnimation", _hadStarsAnimation);
+    keys("HadUnlockAnimation", _hadUnlockAnimation);
 }
-
-}  // namespace
 
 void LevelRecord::Save() {
     if (Name.empty()) return;
     JsonNode node;
-    node.Set("ID", Name);
-    WriteProgress(node, LevelCollected);
-    node.Set("FirstTry", FirstTry);
-    node.Set("Locked", _locked ? 1 : 0);
-    node.Set("HadStarsAnimation", _hadStarsAnimation);
-    node.Set("HadUnlockAnimation", _hadUnlockAnimation);
+    RecordKeys keys = RecordKeys::Writing(node);
+    ListKeys(keys);
     RecordFile::Write(CacheFile(), node);
     Button.Reset();
 }
@@ -198,32 +191,16 @@ void LevelRecord::Save() {
 void LevelRecord::Load() {
     JsonNode node = RecordFile::Read(CacheFile());
     if (!node) return;
-    ::LevelCollected read;
-    read.BestStars = node["BestStars"].AsInt();
-    read.PrevBestStars = node["PrevBestStars"].AsInt();
-    read.BestTime = node["BestTime"].AsFloat();
-    read.BestCoins = node["BestCoins"].AsInt();
-    for (const Flag& pickup : pickups) read.*pickup.value = node[pickup.key].AsInt() == 1;
-    read.Shared = node["Shared"].AsInt() == 1;
-    read.Finished = node["Tried"].AsInt() == 1;
-    _locked = node["Locked"].AsInt() == 1;
-    _hadStarsAnimation = node["HadStarsAnimation"].AsBool();
-    _hadUnlockAnimation = node["HadUnlockAnimation"].AsBool();
-    FirstTry = node["FirstTry"].AsBool();
-    if (read.BestStars > 0) DataManager::RecountStars += read.BestStars;
-    LevelCollected = read;
+    LevelCollected = {};
+    RecordKeys keys = RecordKeys::Reading(node);
+    ListKeys(keys);
+    DataManager::RecountStars += LevelCollected.BestStars;
     Button.Reset();
 }
 
 void LevelRecord::ClearCache() {
-    if (Name.empty()) return;
     LevelCollected = {};
-    JsonNode node;
-    WriteProgress(node, LevelCollected);
-    node.Set("Locked", _locked ? 1 : 0);
-    node.Set("HadStarsAnimation", false);
-    node.Set("HadUnlockAnimation", false);
-    node.Set("FirstTry", true);
-    RecordFile::Write(CacheFile(), node);
-    Button.Reset();
+    _hadStarsAnimation = _hadUnlockAnimation = false;
+    FirstTry = true;
+    Save();
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 class LevelRecord;
+class RecordKeys;
 
 enum class RaceType { Regular, Multiplayer, Bonus, Multiplayer_Test, Test, Rank };
 enum class RaceDifficultyLevel { Easy, Medium, Hard, Extreme };
@@ -155,6 +156,7 @@ public:
     std::vector<int> RecomBoosters{0, 0, 0};
 
 private:
+    void ListKeys(RecordKeys& keys);
     std::string CacheFile() const;
 
     std::string _displayName;

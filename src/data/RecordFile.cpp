@@ -7,14 +7,13 @@
 static bool IsGood(const std::string& text) { return text.empty() || JsonNode::Parse(text); }
 
 JsonNode RecordFile::Read(const std::string& path) {
-    if (!Files::Exists(path)) return {};
+    bool isThere = Files::Exists(path);
     auto text = Files::ReadGood(path, IsGood);
-    if (!text) throw std::runtime_error("JSON Parse: " + path + " can't be read");
+    if (!text && isThere) throw std::runtime_error(path + " can't be read");
+    if (!text) return {};
     // A device that lost its power may leave the last file empty.
     if (text->empty()) text = Files::ReadBefore(path).value_or("");
     return JsonNode::Parse(*text).value_or(JsonNode());
 }
 
-void RecordFile::Write(const std::string& path, const JsonNode& record) {
-    if (!Files::Write(path, record.Print())) throw std::runtime_error(path + " can't be written");
-}
+void RecordFile::Write(const std::string& path, const JsonNode& record) { Files::Keep(path, record.Print()); }

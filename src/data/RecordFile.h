@@ -7,9 +7,9 @@
 // A record of the player's in a file of its own.
 namespace RecordFile {
 
-// None if there is no such file or nothing in it. A damaged one gives way to the copy before it; throws if
-// there is no good copy either.
+// None if there is no such file or nothing in it. A damaged or lost one gives way to the copy before it;
+// throws if there is no good copy of a damaged one.
 JsonNode Read(const std::string& path);
-void Write(const std::string& path, const JsonNode& record);  // throws if it can't
+void Write(const std::string& path, const JsonNode& record);  // see `Files::Keep`
 
 }  // namespace RecordFile

@@ -63,13 +63,15 @@ bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameRepl
             return false;
         }
     std::string path = PathOf(gameName, *LevelLineupManager::data().SelectedRecord(), gameType);
-    return !path.empty() && Files::Write(path, bytes);
+    if (!path.empty()) Files::Keep(path, bytes);
+    return !path.empty();
 }
 
 bool DataManager::SaveRankBikeGhost(const std::string& gameName, const GameReplay& replay, float time,
                                     std::string& bytes) {
-    return Pack(replay, time, bytes) &&
-           Files::Write(Files::Folder() + "/rank-rides/" + gameName + ".bytes", bytes);
+    if (!Pack(replay, time, bytes)) return false;
+    Files::Keep(Files::Folder() + "/rank-rides/" + gameName + ".bytes", bytes);
+    return true;
 }
 
 // The name of the ride that the ghost of this level follows; none if it has no ghost.

@@ -44,14 +44,13 @@ std::function<void(const std::string&)> addressOpener;
 
 std::string Device::Model = "PC";
 std::string Device::System = "Linux";
-std::string Device::AppVersion = "1.0";
+std::string Device::AppVersion = APP_VERSION;
 std::string Device::Language = LanguageName();
 std::string Device::Region = LocalePart(3, 2).empty() ? "US" : LocalePart(3, 2);
 int Device::MemoryMegabytes =
     static_cast<int>(sysconf(_SC_PHYS_PAGES) * (sysconf(_SC_PAGE_SIZE) / 1024) / 1024);
 bool Device::IsPhone = false;
-bool Device::IsDebugBuild = false;
-bool Device::IsDevelopmentBuild = true;
+bool Device::IsDevelopmentBuild = IS_DEVELOPMENT_BUILD;
 
 // In a file of its own, since a player who starts over empties the preferences.
 std::string Device::UniqueId() {
@@ -62,7 +61,7 @@ std::string Device::UniqueId() {
     std::string bytes;
     for (int i = 0; i < 8; ++i) bytes += std::to_string(chance()) + " ";
     id = Sha256Hex(bytes).substr(0, IdLength);
-    Files::Write(path, id);
+    Files::Keep(path, id);
     return id;
 }
 

@@ -15,8 +15,7 @@ public:
     static std::string Region;    // two letters
     static int MemoryMegabytes;
     static bool IsPhone;
-    static bool IsDebugBuild;
-    static bool IsDevelopmentBuild;
+    static bool IsDevelopmentBuild;  // the build option DEVELOPMENT
 
     // Random for each installation, since others get to see them; never the machine's own.
     static std::string UniqueId();

@@ -143,6 +143,11 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
     std::signal(SIGTERM, [](int) { wasAskedToEnd = 1; });
     std::signal(SIGINT, [](int) { wasAskedToEnd = 1; });
     if (!options.dataFolder.empty()) Files::SetFolder(options.dataFolder);
+    if (!Files::LockFolder()) {
+        Log::Error("another game has the folder " + Files::Folder() + "; --data FOLDER takes another one");
+        Display::Tell("Dirtwing", options.isOpenAlready);
+        return 1;
+    }
     if (!Display::Open(options.width, options.height, "Dirtwing")) return 1;
     Audio::Open();
     showsColliders = options.showColliders;

@@ -9,10 +9,11 @@ public:
     struct Options {
         int width = 1280;
         int height = 720;
-        int frames = 0;          // ends after so many; 0: when the player closes the window
-        std::string shot;        // picture of the last frame
-        std::string scene;       // loaded at start
-        std::string dataFolder;  // where the player's files lie; by default the system's place for them
+        int frames = 0;             // ends after so many; 0: when the player closes the window
+        std::string shot;           // picture of the last frame
+        std::string scene;          // loaded at start
+        std::string dataFolder;     // where the player's files lie; by default the system's place for them
+        std::string isOpenAlready;  // told when another game has the player's files
         bool showColliders = false;
         static Options Parse(int argc, char** argv);
     };

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/serialization/JSONHelper.h"
+#include "core/serialization/RecordKeys.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Layers.h"
 #include "engine/render/Mesh.h"
@@ -51,67 +52,34 @@ void WriteList(JsonNode& node, const char* key, const std::vector<T>& values, Wr
 }
 
 // Every plain value of the record, in its order.
-template <class Visit>
-void VisitNumbers(PolyMesh2& track, Visit visit) {
-    visit("curveDetail", track.curveDetail);
-    visit("trackDepth", track.trackDepth);
-    visit("bumpiness", track.bumpiness);
-    visit("uvPosition", track.uvPosition);
-    visit("uvScale", track.uvScale);
-    visit("uvRotation", track.uvRotation);
-    visit("uvCurving", track.uvCurving);
-    visit("uvPosition2", track.uvPosition2);
-    visit("uvScale2", track.uvScale2);
-    visit("uvSnap", track.uvSnap);
-    visit("uvRotation2", track.uvRotation2);
-    visit("uvCurving2", track.uvCurving2);
-    visit("uvTPosition", track.uvTPosition);
-    visit("uvTScale", track.uvTScale);
-    visit("uvTRotation", track.uvTRotation);
-    visit("generateCollider", track.generateCollider);
-    visit("generateColliderTopOnly", track.generateColliderTopOnly);
-    visit("trackType", track.TrackType);
-    visit("colliderType", track.ColliderType);
-    visit("colliderSetTypes", track.ColliderSetType);
-    visit("medianHeight1", track.medianHeight[0]);
-    visit("medianHeight2", track.medianHeight[1]);
-    visit("medianHeight3", track.medianHeight[2]);
-    visit("medianHeight4", track.medianHeight[3]);
-    visit("backdropDepth", track.backdropDepth);
-    visit("backdropPoints", track.backdropPoints);
+void ListKeys(PolyMesh2& track, RecordKeys& keys) {
+    keys("curveDetail", track.curveDetail);
+    keys("trackDepth", track.trackDepth);
+    keys("bumpiness", track.bumpiness);
+    keys("uvPosition", track.uvPosition);
+    keys("uvScale", track.uvScale);
+    keys("uvRotation", track.uvRotation);
+    keys("uvCurving", track.uvCurving);
+    keys("uvPosition2", track.uvPosition2);
+    keys("uvScale2", track.uvScale2);
+    keys.IfPresent("uvSnap", track.uvSnap);
+    keys("uvRotation2", track.uvRotation2);
+    keys("uvCurving2", track.uvCurving2);
+    keys("uvTPosition", track.uvTPosition);
+    keys("uvTScale", track.uvTScale);
+    keys("uvTRotation", track.uvTRotation);
+    keys("generateCollider", track.generateCollider);
+    keys("generateColliderTopOnly", track.generateColliderTopOnly);
+    keys("trackType", track.TrackType);
+    keys("colliderType", track.ColliderType);
+    keys.IfPresent("colliderSetTypes", track.ColliderSetType);
+    keys("medianHeight1", track.medianHeight[0]);
+    keys("medianHeight2", track.medianHeight[1]);
+    keys("medianHeight3", track.medianHeight[2]);
+    keys("medianHeight4", track.medianHeight[3]);
+    keys("backdropDepth", track.backdropDepth);
+    keys("backdropPoints", track.backdropPoints);
 }
-
-struct ReadNumber {
-    const JsonNode& node;
-    void operator()(const char* key, float& value) const { value = node[key].AsFloat(); }
-    void operator()(const char* key, int& value) const { value = node[key].AsInt(); }
-    void operator()(const char* key, bool& value) const {
-        if (node.Has(key) || std::string_view(key) != "uvSnap") value = node[key].AsBool();
-    }
-    void operator()(const char* key, vec2& value) const {
-        value = JSONHelper::Vector2FromJSONString(node[key].AsText());
-    }
-    template <class E>
-    requires std::is_enum_v<E>
-    void operator()(const char* key, E& value) const {
-        if (node.Has(key) || std::string_view(key) != "colliderSetTypes")
-            value = static_cast<E>(node[key].AsInt());
-    }
-};
-
-struct WriteNumber {
-    JsonNode& node;
-    template <class T>
-    requires(!std::is_enum_v<T>) void operator()(const char* key, const T& value) const {
-        node.Set(key, value);
-    }
-    void operator()(const char* key, const vec2& value) const {
-        node.Set(key, JSONHelper::Vector2ToJSONString(value));
-    }
-    template <class E>
-    requires std::is_enum_v<E>
-    void operator()(const char* key, const E& value) const { node.Set(key, static_cast<int>(value)); }
-};
 
 }  // namespace
 
@@ -136,7 +104,8 @@ void PolyMesh2::Load(const JsonNode& node) {
     isCoin = ReadInts(node["isCoin"]);
     for (std::vector<int>* list : {&isPothole, &isPropMatParity})
         if (list->empty()) list->assign(keyPoints.size(), 0);
-    VisitNumbers(*this, ReadNumber{node});
+    RecordKeys keys = RecordKeys::Reading(node);
+    ListKeys(*this, keys);
 }
 
 JsonNode PolyMesh2::Save() {
@@ -161,7 +130,8 @@ JsonNode PolyMesh2::Save() {
     WriteList(node, "isPropBlock", isPropBlock, toText);
     WriteList(node, "isPropMat", isPropMat, toText);
     WriteList(node, "isPropMatParity", isPropMatParity, toText);
-    VisitNumbers(*this, WriteNumber{node});
+    RecordKeys keys = RecordKeys::Writing(node);
+    ListKeys(*this, keys);
     return node;
 }
 

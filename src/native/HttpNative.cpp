@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "native/ObjectStore.h"
+#include "native/library/RecvQueue.h"
 #include "native/library/w7http.h"
 
 namespace W7 {
@@ -19,26 +20,31 @@ int HttpNative::w7http_addHeader(EHttpType type, const std::string& header, cons
 
 int HttpNative::w7http_clearHeader(EHttpType type) { return ::w7http_clearHeader(static_cast<int>(type)); }
 
-// 0 if too many requests are open. Nobody would ever answer such a one, so its caller is told right away.
-static int Park(const HttpNative::HttpCallbackDelegate& callback, const std::string& url, int other) {
+// 0 if too many requests are open. Such a one is never sent, and its caller hears so in his queue's next
+// turn.
+static int Park(const HttpNative::HttpCallbackDelegate& callback, const std::string& url,
+                const std::string& replyLoop, int other) {
     try {
         return ObjectStore::Store(callback);
     } catch (const std::exception& error) {
         Log::Error(error.what());
-        callback(false, url, 0, "", other);
+        RecvQueue::Watch(replyLoop, [=] {
+            callback(false, url, 0, "", other);
+            return true;
+        });
         return 0;
     }
 }
 
 void HttpNative::w7http_httpPost(const std::string& url, const std::string& content,
                                  HttpCallbackDelegate callback, const std::string& replyLoop, int other) {
-    if (int handle = Park(callback, url, other))
+    if (int handle = Park(callback, url, replyLoop, other))
         ::w7http_httpPost(url.c_str(), content.c_str(), replyLoop.c_str(), other, handle);
 }
 
 void HttpNative::w7http_httpGet(const std::string& url, HttpCallbackDelegate callback,
                                 const std::string& replyLoop, int other) {
-    if (int handle = Park(callback, url, other))
+    if (int handle = Park(callback, url, replyLoop, other))
         ::w7http_httpGet(url.c_str(), replyLoop.c_str(), other, handle);
 }
 

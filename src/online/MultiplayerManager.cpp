@@ -30,7 +30,8 @@ void MultiplayerManager::FBLogOut() {
 }
 
 std::string MultiplayerManager::PlayerName() {
-    std::string name = Preferences::GetText("PlayerName", Localization::Instance().Get("UI:Name"));
+    std::string name = Preferences::GetText("PlayerName");
+    if (name.empty()) name = Localization::Instance().Get("UI:Name");
     std::u32string signs = ToSigns(name);
     return signs.size() > 11 ? FromSigns(signs.substr(0, 11)) + ".." : name;
 }

@@ -10,7 +10,7 @@ void DailyMissionData::Init() {
     FinishCount = BubbleCount = 0;
 }
 
-bool DailyMissionData::IsRefreshMission() const { return ServerTime::Now() >= NextRefresh; }
+bool DailyMissionData::IsRefreshMission() const { return ServerTime::IsDue(NextRefresh, LastRefresh); }
 
 void DailyMissionData::RefreshNextTime() {
     LastRefresh = ServerTime::Now();

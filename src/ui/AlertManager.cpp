@@ -34,6 +34,15 @@ void AlertView::SetMessageType(AlertType alertType) {
     _background->Tint.a = _messageAlpha;
 }
 
+void AlertView::SetMessage(const std::string& msgText) {
+    constexpr float secondsPerSign = 0.04f;
+    _messageTextField->SetText(msgText);
+    float needed = static_cast<float>(msgText.size()) * secondsPerSign;
+    if (needed <= _messageDuration) return;
+    _messageDuration = needed;
+    if (IsRunning()) OnEnable();
+}
+
 void AlertView::OnEnable() {
     if (_sequence) _sequence->Kill();
     _sequence.emplace(Object());

@@ -18,7 +18,7 @@ public:
 // One note.
 class AlertView : public Component {
 public:
-    void SetMessage(const std::string& msgText) { _messageTextField->SetText(msgText); }
+    void SetMessage(const std::string& msgText);  // a long one stays longer
     void SetMessageType(AlertType alertType);
 
     void Describe(Fields& fields) override;

@@ -43,22 +43,12 @@ GameScreenType Popup::GetPopupScreenType() const {
     return Screen::Levels;
 }
 
-JsonNode Popup::Save() const {
-    JsonNode node;
-    node.Set("Prefab", Prefab);
-    node.Set("Type", static_cast<int>(Type));
-    node.Set("ScreenType", static_cast<int>(ScreenType));
-    node.Set("Priority", static_cast<int>(priority));
-    node.Set("Param", Param);
-    return node;
-}
-
-void Popup::Load(const JsonNode& node) {
-    Prefab = node["Prefab"].AsText();
-    Type = static_cast<PopupType>(node["Type"].AsInt());
-    ScreenType = static_cast<GameScreenType>(node["ScreenType"].AsInt());
-    priority = static_cast<PopupPriority>(node["Priority"].AsInt());
-    Param = node["Param"].AsText();
+void Popup::ListKeys(RecordKeys& keys) {
+    keys("Prefab", Prefab);
+    keys("Type", Type);
+    keys("ScreenType", ScreenType);
+    keys("Priority", priority);
+    keys("Param", Param);
 }
 
 // --- The queue ---
@@ -103,28 +93,29 @@ void PopupManager::RemovePopupFromList(GameScreenType typeOfScreenToShowAt, Popu
 void PopupManager::Save() const {
     JsonNode list = JsonNode::List();
     for (const auto& [screen, queue] : _popups)
-        for (const auto& popup : queue) list.Add(popup->Save());
+        for (const auto& popup : queue) {
+            JsonNode record;
+            RecordKeys keys = RecordKeys::Writing(record);
+            popup->ListKeys(keys);
+            list.Add(std::move(record));
+        }
     JsonNode node = JsonNode::Object();
     if (list.Count() > 0) node.Set("popup", std::move(list));
-    try {
-        RecordFile::Write(CacheFile(), node);
-    } catch (const std::exception& error) {
-        Log::Error(std::string("Popup nespeej ielaadeed JSONu") + error.what());
-    }
+    RecordFile::Write(CacheFile(), node);
 }
 
 void PopupManager::Load() {
     try {
-        if (!Files::Exists(CacheFile())) Files::Write(CacheFile(), "");
         JsonNode file = RecordFile::Read(CacheFile());
         const JsonNode& list = file["popup"];
         for (int i = 0; i < list.Count(); ++i) {
             auto popup = std::make_shared<Popup>();
-            popup->Load(list[i]);
+            RecordKeys keys = RecordKeys::Reading(list[i]);
+            popup->ListKeys(keys);
             AddPopToDict(popup, false);
         }
     } catch (const std::exception& error) {
-        Log::Error(std::string("Loading cache for Popups Error: ") + error.what());
+        Log::Error(error.what());
     }
 }
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/JsonNode.h"
+#include "core/serialization/RecordKeys.h"
 #include "ui/GameScreenType.h"
 
 enum class PopupType {
@@ -49,8 +49,7 @@ public:
     virtual PopupPriority GetPriority() const = 0;
     virtual std::string GetParam() const = 0;
     virtual void DestroySelf() = 0;
-    virtual JsonNode Save() const = 0;
-    virtual void Load(const JsonNode& node) = 0;
+    virtual void ListKeys(RecordKeys& keys) = 0;  // what is kept until then
 };
 
 class Popup : public IPopup {
@@ -69,8 +68,7 @@ public:
     PopupPriority GetPriority() const override { return priority; }
     std::string GetParam() const override { return Param; }
     void DestroySelf() override {}
-    JsonNode Save() const override;
-    void Load(const JsonNode& node) override;
+    void ListKeys(RecordKeys& keys) override;
 };
 
 // The popups that wait, the most important of each screen first.

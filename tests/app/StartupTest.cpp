@@ -99,6 +99,19 @@ TEST(ServerClock, StandsStillUntilTheServerAnswersAgain) {
     EXPECT_EQ(ServerTime::Now(), DateTime::FromUnix(1700000060));
 }
 
+// What comes each day must not wait for the day on which the clock stood when it was wrong.
+TEST(ServerClock, DoesNotHoldBackWhatComesDailyAfterItWasAhead) {
+    DateTime::SetDeviceClock([] { return DateTime(2026, 3, 5, 12, 0, 0, DateKind::Utc); });
+    auto hours = [](double count) { return ServerTime::Now() + TimeSpan::Hours(count); };
+    struct Case {
+        double last, next;
+        bool isDue;
+    };
+    for (const Case& test :
+         {Case{-10, 5, false}, {-24, 0, true}, {3, 20, false}, {25, 40, true}, {9000, 9024, true}})
+        EXPECT_EQ(ServerTime::IsDue(hours(test.next), hours(test.last)), test.isDue) << test.last;
+}
+
 TEST(Settings, AreReadAsTheyWereLeft) {
     Files::SetFolder(testing::TempDir() + "dirtwing-settings-" + std::to_string(getpid()));
     SettingsData settings;

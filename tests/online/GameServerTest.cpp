@@ -111,6 +111,8 @@ TEST_F(Online, EveryRequestGetsOneReplyInItsTurn) {
     _server.Milliseconds = 200;
     _replies.clear();
     for (int i = 0; i < 100; ++i) Post("x");
+    EXPECT_TRUE(_replies.empty()) << "nobody is answered within his call";
+    EXPECT_TRUE(Until([&] { return !_replies.empty(); }, 2));
     EXPECT_THAT(_replies, ElementsAre("x failed 0")) << "there is no place for the last one";
     W7SdkHandler::Instance().onAppQuit();
     W7SdkHandler::Instance().onStart();

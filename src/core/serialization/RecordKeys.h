@@ -41,6 +41,20 @@ public:
     void WithDefault(const char* key, bool& value, bool missing);
     void WithDefault(const char* key, float& value, float missing);
 
+    // A flag as 0 or 1.
+    void Bit(const char* key, bool& value) {
+        int number = value;
+        (*this)(key, number);
+        value = number == 1;
+    }
+
+    // What lies outside is damage; the nearest possible value takes its place.
+    template <class T>
+    void Within(const char* key, T& value, T least, T most) {
+        (*this)(key, value);
+        if (_source) value = std::clamp(value, least, most);
+    }
+
     // What is missing stays as it is.
     template <class T>
     void IfPresent(const char* key, T& value) {

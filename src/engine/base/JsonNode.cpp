@@ -146,6 +146,8 @@ private:
 
 std::optional<JsonNode> JsonNode::Parse(std::string_view text) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    // A crash of the device may leave a hole of zero bytes in a file.
+    if (text.find('\0') != std::string_view::npos) return {};
     return JsonParser(text).Run();
 }
 
@@ -162,7 +164,13 @@ static void PrintQuoted(const std::string& text, std::string& out) {
             case '\n': out += "\\n"; break;
             case '\f': out += "\\f"; break;
             case '\r': out += "\\r"; break;
-            default: out += c;
+            default:
+                if (static_cast<unsigned char>(c) >= ' ') {
+                    out += c;
+                } else {
+                    out += c < 16 ? "\\u000" : "\\u001";
+                    out += "0123456789abcdef"[c & 15];
+                }
         }
     }
     out += '"';

@@ -104,3 +104,7 @@ bool Display::SavePicture(const std::string& file) {
 void Display::Minimise() {
     if (window) SDL_MinimizeWindow(window);
 }
+
+void Display::Tell(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), window);
+}

@@ -25,4 +25,5 @@ public:
     static void Present();
     static bool SavePicture(const std::string& file);  // PNG of what was drawn last
     static void Minimise();
+    static void Tell(const std::string& title, const std::string& text);  // in a window of the system
 };

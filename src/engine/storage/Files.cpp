@@ -1,19 +1,25 @@
 #include "engine/storage/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <cerrno>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <map>
+#include <mutex>
 
 #include "engine/base/Log.h"
 
 namespace fs = std::filesystem;
 
 static std::string folder;
+static std::mutex mutex;  // downloads are written from a thread of their own
+static std::map<std::string, std::string> kept;
 
 // Beside the player's files, never among them: code lists their folders.
 static fs::path Aside(const std::string& path, const char* place) {
@@ -37,33 +43,49 @@ void Files::SetFolder(std::string newFolder) {
     folder = std::move(newFolder);
 }
 
-std::optional<std::string> Files::Read(const std::string& path) {
+bool Files::LockFolder() {
+    MakeFolder(Folder());
+    int file = open(Folder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+static std::optional<std::string> ReadFromDisk(const std::string& path) {
     std::ifstream stream(path, std::ios::binary);
     if (!stream || fs::is_directory(path)) return {};
     return std::string(std::istreambuf_iterator<char>(stream), {});
 }
 
+std::optional<std::string> Files::Read(const std::string& path) {
+    std::lock_guard lock(mutex);
+    auto found = kept.find(path);
+    return found == kept.end() ? ReadFromDisk(path) : found->second;
+}
+
 std::optional<std::string> Files::ReadGood(const std::string& path,
                                            const std::function<bool(const std::string&)>& isGood) {
     std::optional<std::string> bytes = Read(path);
-    if (!bytes || isGood(*bytes)) return bytes;
-    Log::Error("the file " + path + " is damaged; it is set aside and the copy before it taken");
-    std::error_code error;
-    fs::path damaged = Aside(path, ".damaged");
-    fs::create_directories(damaged.parent_path(), error);
-    fs::rename(path, damaged, error);
-    fs::path before = Aside(path, ".before");
-    bytes = Read(before.string());
-    if (!bytes || !isGood(*bytes)) return {};
-    fs::copy_file(before, path, fs::copy_options::overwrite_existing, error);
-    return bytes;
+    if (bytes && isGood(*bytes)) return bytes;
+    if (bytes) {
+        std::error_code error;
+        fs::path damaged = Aside(path, ".damaged");
+        fs::create_directories(damaged.parent_path(), error);
+        fs::rename(path, damaged, error);
+    }
+    std::optional<std::string> before = ReadBefore(path);
+    bool hasCopy = before && isGood(*before);
+    if (bytes || hasCopy)
+        Log::Error("the file " + path + (bytes ? " is damaged and set aside; " : " is missing; ") +
+                   (hasCopy ? "the copy before it is taken" : "there is no good copy"));
+    if (!hasCopy) return {};
+    Keep(path, *before);
+    return before;
 }
 
 std::optional<std::string> Files::ReadBefore(const std::string& path) {
     return Read(Aside(path, ".before").string());
 }
 
-static bool WriteThrough(const fs::path& path, const std::string& bytes, bool waitsForDisk) {
+static bool WriteThrough(const fs::path& path, const std::string& bytes) {
     int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return false;
     std::size_t written = 0;
@@ -73,22 +95,23 @@ static bool WriteThrough(const fs::path& path, const std::string& bytes, bool wa
         if (count <= 0) break;
         written += static_cast<std::size_t>(count);
     }
-    bool isWhole = written == bytes.size() && (!waitsForDisk || fdatasync(file) == 0);
+    bool isWhole = written == bytes.size() && fdatasync(file) == 0;
     return close(file) == 0 && isWhole;
 }
 
-bool Files::Write(const std::string& path, const std::string& bytes) {
+// What went wrong; nothing if it is written.
+static std::string TryToWrite(const std::string& path, const std::string& bytes) {
     // A save writes everything, and most of it is as it was.
-    std::optional<std::string> present = Read(path);
-    if (present == bytes) return true;
+    std::optional<std::string> present = ReadFromDisk(path);
+    if (present == bytes) return {};
     std::error_code error;
     fs::path coming = Aside(path, ".coming"), before = Aside(path, ".before");
     for (const fs::path& place : {fs::path(path), coming, before})
         fs::create_directories(place.parent_path(), error);
-    if (!WriteThrough(coming, bytes, present.has_value())) {
-        Log::Error("the file " + path + " can't be written");
+    if (!WriteThrough(coming, bytes)) {
+        std::string problem = std::strerror(errno);
         fs::remove(coming, error);
-        return false;
+        return problem;
     }
     // The present one stays reachable under its name until the new one takes it over in one step.
     if (present) {
@@ -97,22 +120,59 @@ bool Files::Write(const std::string& path, const std::string& bytes) {
         if (error) fs::copy_file(path, before, fs::copy_options::overwrite_existing, error);
     }
     fs::rename(coming, path, error);
-    if (error) Log::Error("the file " + path + " can't be replaced: " + error.message());
-    return !error;
+    return error ? error.message() : std::string();
+}
+
+bool Files::Write(const std::string& path, const std::string& bytes) {
+    std::lock_guard lock(mutex);
+    std::string problem = TryToWrite(path, bytes);
+    if (!problem.empty()) Log::Error("the file " + path + " can't be written: " + problem);
+    if (problem.empty()) kept.erase(path);
+    return problem.empty();
+}
+
+void Files::Keep(const std::string& path, const std::string& bytes) {
+    std::lock_guard lock(mutex);
+    std::string problem = TryToWrite(path, bytes);
+    if (problem.empty()) {
+        kept.erase(path);
+        return;
+    }
+    if (kept.empty())
+        Log::Error("the player's files can't be written and are kept in memory; " + path + ": " + problem);
+    kept[path] = bytes;
+}
+
+void Files::WriteKept() {
+    std::lock_guard lock(mutex);
+    if (kept.empty()) return;
+    while (!kept.empty() && TryToWrite(kept.begin()->first, kept.begin()->second).empty())
+        kept.erase(kept.begin());
+    if (kept.empty()) Log::Info("the player's files can be written again");
+}
+
+bool Files::HasKept() {
+    std::lock_guard lock(mutex);
+    return !kept.empty();
 }
 
 bool Files::Exists(const std::string& path) {
+    std::lock_guard lock(mutex);
     std::error_code error;
-    return fs::exists(path, error);
+    return kept.contains(path) || fs::exists(path, error);
 }
 
 bool Files::Delete(const std::string& path) {
+    std::lock_guard lock(mutex);
+    bool wasKept = kept.erase(path) > 0;
     std::error_code error;
     fs::remove(Aside(path, ".before"), error);
-    return fs::remove(path, error);
+    return fs::remove(path, error) || wasKept;
 }
 
 void Files::DeleteFolder(const std::string& path) {
+    std::lock_guard lock(mutex);
+    std::erase_if(kept, [&](const auto& file) { return file.first.starts_with(path); });
     std::error_code error;
     fs::remove_all(Aside(path, ".before"), error);
     fs::remove_all(path, error);

@@ -10,16 +10,24 @@ class Files {
 public:
     static const std::string& Folder();  // without a slash at its end
     static void SetFolder(std::string folder);
+    // For this process alone, until it ends; false if another one has it.
+    static bool LockFolder();
 
     static std::optional<std::string> Read(const std::string& path);
-    // Reads what was last written whole. A file that `isGood` refuses is set aside, and the copy before it
-    // taken.
+    // Reads what was last written whole. A file that `isGood` refuses is set aside; in its place, or if it is
+    // missing, the copy before it is taken.
     static std::optional<std::string> ReadGood(const std::string& path,
                                                const std::function<bool(const std::string&)>& isGood);
     static std::optional<std::string> ReadBefore(const std::string& path);  // the copy before it
     // The file has the old content or the new one, whatever happens meanwhile; its folder is made if it is
     // missing.
     static bool Write(const std::string& path, const std::string& bytes);
+
+    // For what the player must not lose. While it can't be written, on a full disk or into a folder that is
+    // closed to the game, it is kept in memory: reading finds it there, and `WriteKept` tries again.
+    static void Keep(const std::string& path, const std::string& bytes);
+    static void WriteKept();
+    static bool HasKept();
 
     static bool Exists(const std::string& path);
     static bool Delete(const std::string& path);  // with the copy before it

@@ -1,5 +1,7 @@
 #include "engine/storage/Preferences.h"
 
+#include <utility>
+
 #include "engine/base/JsonNode.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Files.h"
@@ -54,7 +56,7 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Save() {
-    if (hasChanged && Files::Write(Path(), Values().Print())) hasChanged = false;
+    if (std::exchange(hasChanged, false)) Files::Keep(Path(), Values().Print());
 }
 
 void Preferences::Reload() { isLoaded = hasChanged = false; }

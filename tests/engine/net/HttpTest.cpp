@@ -20,6 +20,9 @@ protected:
         });
         _server.Get("/broken",
                     [](const httplib::Request&, httplib::Response& response) { response.status = 500; });
+        _server.Get("/moved", [](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("form");
+        });
         _port = _server.bind_to_any_port("127.0.0.1");
         _thread = std::thread([this] { _server.listen_after_bind(); });
         while (!_server.is_running()) std::this_thread::yield();
@@ -65,6 +68,12 @@ TEST_F(Http, FormsArriveAndErrorsHaveTheirNames) {
     EXPECT_NE(broken.Error().find("Internal Server Error"), std::string::npos);
     EXPECT_EQ(slow.Error(), "Request timeout");
     EXPECT_NE(nobody.Error(), "");
+}
+
+TEST_F(Http, RedirectsAreFollowedToHttpsOnly) {
+    WebRequest moved = WebRequest::Get(Url("/moved"));
+    Wait(moved);
+    EXPECT_NE(moved.Error().find("protocol"), std::string::npos) << moved.Error();
 }
 
 TEST_F(Http, OnlyThisDeviceIsSpokenToInTheOpen) {

@@ -65,6 +65,33 @@ TEST_F(Storage, ADamagedFileIsSetAsideAndTheCopyBeforeItTaken) {
     EXPECT_FALSE(Files::ReadGood(Path("none"), IsWhole));
 }
 
+TEST_F(Storage, WhatTheDiskDoesNotTakeIsKeptAndWrittenLater) {
+    std::ofstream(_folder) << "no folder";
+    EXPECT_FALSE(Files::Write(Path("cache"), "1"));
+    std::string id = Device::UniqueId();
+    Files::Keep(Path("saves/game"), "<1>");
+    Preferences::Reload();
+    Preferences::SetInt("coins", 5);
+    Preferences::Save();
+    for (bool isOpen : {false, true}) {
+        if (isOpen) std::filesystem::remove(_folder);
+        Files::WriteKept();
+        EXPECT_EQ(Files::HasKept(), !isOpen);
+        EXPECT_EQ(std::filesystem::exists(Path("saves/game")), isOpen);
+        EXPECT_TRUE(Files::Exists(Path("saves/game")));
+        EXPECT_EQ(Files::ReadGood(Path("saves/game"), IsWhole), "<1>");
+        EXPECT_EQ(Device::UniqueId(), id);
+        Preferences::Reload();
+        EXPECT_EQ(Preferences::GetInt("coins"), 5);
+    }
+    EXPECT_FALSE(Files::Exists(Path("cache")));
+}
+
+TEST_F(Storage, OneGameAtATimeHasTheFolder) {
+    EXPECT_TRUE(Files::LockFolder());
+    EXPECT_FALSE(Files::LockFolder());
+}
+
 TEST_F(Storage, SavingTheSameAgainKeepsTheCopyBeforeIt) {
     Files::Write(Path("game"), "<1>");
     Files::Write(Path("game"), "<2>");
