@@ -91,7 +91,7 @@ void ShareManager::ShareToTwitterForFreeCoins() {
 // --- What came of it ---
 
 static bool HasSucceeded(const SocialNetwork::Result& result) {
-    if (Device::IsDebugBuild) Log::Info("shared: " + result.RawText);
+    if (Device::IsDevelopmentBuild) Log::Info("shared: " + result.RawText);
     std::optional<JsonNode> answer = JsonNode::Parse(result.RawText);
     if (!answer || !result.Error.empty() || result.Cancelled) return false;
     if (answer->Has("error") || (*answer)["cancelled"].AsBool()) return false;
