@@ -1,14 +1,34 @@
 #pragma once
 
+#include "analytics/ReportsTracker.h"
+
 enum class BikeUnlockReason { None = 0, RequirementDone = 1, Coins = 2, Cash = 3, Ads = 5 };
 
 // Bikes that are unlocked and upgraded.
-class TABikeEvents {
+class TABikeEvents : public ReportsTracker {
 public:
-    void SetUnlockStats(BikeUnlockReason /*reason*/, int /*id*/) {}
+    void TrackGetBike();                // before the new bike's lock is off
+    static int GetUnlockedBikeCount();  // without those that videos unlock
+
+    // --- The quiet ones: they keep the last unlock and upgrade ---
+    void SetUnlockStats(BikeUnlockReason reason, int id) {
+        _unlockReason = reason;
+        _unlockedBikeId = id;
+    }
     void TrackBikeUnlockEvents() {}
-    void TrackGetBike() {}
-    void UpdateUpgradeEvent(int /*bikeId*/, int /*upgradeType*/, int /*upgradeLevel*/,
-                            bool /*firstUpgrade*/) {}
+    void UpdateUpgradeEvent(int bikeId, int upgradeType, int upgradeLevel, bool firstUpgrade) {
+        _upgradeEvent = {bikeId, upgradeType, upgradeLevel, firstUpgrade};
+    }
     void TrackBikeUpgradeEvents() {}
+
+private:
+    struct UpgradeEvent {
+        int BikeId = 0;
+        int UpgradeType = 0;
+        int UpgradeLevel = 0;
+        bool FirstUpgrade = false;
+    };
+    UpgradeEvent _upgradeEvent;
+    BikeUnlockReason _unlockReason = BikeUnlockReason::None;
+    int _unlockedBikeId = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Coins that are earned and spent.
+// Coins that are earned and spent, summed up for this run.
 class TACoinEvents {
 public:
     enum ItemSource {
@@ -23,8 +23,22 @@ public:
     enum ConsumeType { BuyBike = 1, UpgradeBike = 2 };
     enum ActionResult { Fail = 1, Success = 2 };
 
-    void TrackCoinEarnEvents(ItemSource /*source*/, int /*amount*/) {}
-    void UpdateConsumeEvent(ConsumeType /*consumeType*/, ActionResult /*result*/, int /*bikeId*/,
-                            int /*upgradeType*/) {}
-    void TrackCoinUseEvents(ConsumeType /*type*/, int /*amount*/) {}
+    void TrackCoinEarnEvents(ItemSource /*source*/, int amount) { _sessionTotalCoinsEarned += amount; }
+    void UpdateConsumeEvent(ConsumeType consumeType, ActionResult result, int bikeId, int upgradeType) {
+        _consumeEvent = {consumeType, result, bikeId, upgradeType};
+    }
+    void TrackCoinUseEvents(ConsumeType /*type*/, int amount) {
+        if (_consumeEvent.Result == Success) _sessionTotalCoinsUsed += amount;
+    }
+
+private:
+    struct ConsumeEvent {
+        ConsumeType Type = BuyBike;
+        ActionResult Result = Fail;
+        int BikeId = 0;
+        int UpgradeType = 0;
+    };
+    ConsumeEvent _consumeEvent;
+    int _sessionTotalCoinsUsed = 0;
+    int _sessionTotalCoinsEarned = 0;
 };

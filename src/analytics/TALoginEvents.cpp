@@ -1,28 +1,37 @@
 #include "analytics/TALoginEvents.h"
 
 #include "app/ServerTime.h"
+#include "data/DataManager.h"
+#include "engine/Device.h"
+#include "engine/storage/Preferences.h"
+#include "native/SDKManager.h"
+
+bool TALoginEvents::IsNewDay() const {
+    return DateTime::FromUnix(_refreshedTime).Date() < ServerTime::Now().Date();
+}
+
+void TALoginEvents::SetupLogin() {
+    long long now = ServerTime::Now().ToUnix();
+    if (IsNewDay()) {
+        _launchTimesInDay = _activeTimeInDay = 0;
+        ++_totalActiveDays;
+        _refreshedTime = now;
+    }
+    _focusChangedAt = now;
+    ++_launchTimesInDay;
+}
 
 void TALoginEvents::CheckActiveTime(bool focusGained) {
     long long now = ServerTime::Now().ToUnix();
     if (focusGained) {
-        _sessionStart = now;
+        _focusChangedAt = now;
         return;
     }
-    long long seconds = _sessionStart > 0 && now > _sessionStart ? now - _sessionStart : 0;
+    // The clock may have been set back, or the game left before it was up.
+    long long seconds = _focusChangedAt > 0 ? std::max(now - _focusChangedAt, 0LL) : 0;
     _activeTimeInDay += static_cast<int>(seconds);
     _sessionDuration += static_cast<int>(seconds);
     _totalActiveTime += seconds;
-}
-
-void TALoginEvents::SetupLogin() {
-    DateTime now = ServerTime::Now();
-    if (DateTime::FromUnix(_refreshedTime).Date() < now.Date()) {
-        _launchTimesInDay = _activeTimeInDay = 0;
-        ++_totalActiveDays;
-        _refreshedTime = now.ToUnix();
-    }
-    _sessionStart = now.ToUnix();
-    ++_launchTimesInDay;
 }
 
 void TALoginEvents::ListKeys(RecordKeys& keys) {
@@ -32,4 +41,28 @@ void TALoginEvents::ListKeys(RecordKeys& keys) {
     keys("SessionDuration", _sessionDuration);
     keys("TotalActiveTime", _totalActiveTime);
     keys("RefreshedTime", _refreshedTime);
+}
+
+void TALoginEvents::TrackActiveLogin() {
+    if (!IsNewDay()) return;
+    PropertySet installTime = {{"installtime", SDKManager::ConversionTimeStamp(ServerTime::Now().ToUnix())}};
+    SDKManager::Instance().Track("active", installTime);
+    SDKManager::Instance().taManager.SetSuperProperties(installTime);
+}
+
+void TALoginEvents::TrackAppOpen() { Preferences::SetInt("AppOpened", 1); }
+
+void TALoginEvents::TrackInstallTime() {
+    std::string firstLaunch = SDKManager::ConversionTimeStamp(DataManager::FirstLaunchTimestamp.ToUnix());
+    SDKManager::Instance().taManager.UserSetOnce({{"appopen", firstLaunch}});
+    SDKManager::Instance().taManager.UserSet({{"lastopen", firstLaunch}});
+    Register();
+}
+
+int TALoginEvents::GetNetworkType() {
+    switch (Device::Network()) {
+        case Reachability::Mobile: return 1;
+        case Reachability::Lan: return 2;
+        default: return 3;
+    }
 }

@@ -1,8 +1,13 @@
 #pragma once
 
+#include "analytics/VersusTracker.h"
+
 // The end of a race against another player's ride.
-class TAMultiplayerEvents {
+class TAMultiplayerEvents : public VersusTracker {
 public:
-    void TrackMultiplayerEvents(bool /*exitedFromLevel*/) {}
-    void TrackMultiplayerRace(bool /*exitedFromLevel*/) {}
+    void TrackMultiplayerRace(bool exitedFromLevel);
+    void TrackMultiplayerEvents(bool exitedFromLevel);  // of the quiet set: remembers the race
+
+protected:
+    std::optional<Stakes> GetStakes() const override;
 };

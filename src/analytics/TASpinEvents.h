@@ -1,5 +1,9 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/base/Log.h"
+
 // A visit to the prize wheel.
 class TASpinEvents {
 public:
@@ -12,9 +16,20 @@ public:
     };
     enum AdOutcome { NoAdOutcome = 0, NoVideo = 1, IgnoredVideo = 2, AdSuccess = 3, AdFail = 4 };
 
-    void IncreaseSpinClickedAmount() {}
-    void AddUserOutcome(UserOutcome /*outcome*/) {}
-    void AddAdOutcome(AdOutcome /*outcome*/) {}
+    void IncreaseSpinClickedAmount() { ++_spinClickAmount; }
+    void AddUserOutcome(UserOutcome outcome) {
+        if (outcome == NoOutcome) return Log::Error("User outcome none - shouldn't be the case");
+        _choiceOutcome.push_back(outcome);
+    }
+    void AddAdOutcome(AdOutcome outcome) {
+        if (outcome == NoAdOutcome) return Log::Error("Ad outcome none - shouldn't be the case");
+        _adOutcome.push_back(outcome);
+    }
     void TrackSpinEvents() {}
-    void ResetAllInfo() {}
+    void ResetAllInfo() { *this = {}; }
+
+private:
+    int _spinClickAmount = 0;
+    std::vector<int> _choiceOutcome;
+    std::vector<int> _adOutcome;
 };

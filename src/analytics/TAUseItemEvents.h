@@ -3,7 +3,7 @@
 #include "analytics/TAItemEvents.h"
 
 // Items and bike parts that are spent.
-class TAUseItemEvents {
+class TAUseItemEvents : public ReportsTracker {
 public:
     using ItemName = TAItemEvents::ItemName;
     enum ConsumeType {
@@ -15,8 +15,9 @@ public:
     };
     enum UpgradeBikeType : int { NotUpgrade = 0 };  // else the id of the bike
 
-    void TrackUseItemEvent(ItemName /*itemName*/, int /*amount*/, ConsumeType /*type*/,
-                           UpgradeBikeType /*bikeType*/) {}
-    void TrackBikeItemUseEvent(int /*bikeId*/, int /*partType*/, int /*amount*/, ConsumeType /*consumeType*/,
-                               bool /*generic*/) {}
+    void TrackUseItemEvent(ItemName itemName, int amount, ConsumeType type, UpgradeBikeType bikeType);
+    void TrackBikeItemUseEvent(int bikeId, int partType, int amount, ConsumeType consumeType, bool generic);
+
+private:
+    void TrackConsumption(int id, int amount, ConsumeType reason, int bikeId);
 };

@@ -12,7 +12,18 @@
 // The reports of what players do, and the trackers that send them.
 class ThinkingAnalyticsManager {
 public:
-    bool Init() { return true; }
+    bool Init();
+    void Finish();
+
+    void Track(const std::string& eventName, const PropertySet& properties);
+    void UserSet(const PropertySet& properties);  // over what was there
+    void UserSetOnce(const PropertySet& properties);
+    void UserAdd(const std::string& name, double number);
+    void UserAdd(const PropertySet& numbers);
+    void SetSuperProperties(const PropertySet& properties);  // for every event from now on
+
+    int GetTopLevelId() const;  // the number of the last unlocked level; 0 if it has none
+    std::string GetDeviceId() const;
 
     TALoginEvents loginEvents;
     TALevelEvents levelEvents;

@@ -16,6 +16,7 @@ public:
 
     JavaClass(const std::string& name, std::map<std::string, Method> methods);  // known from now on
 
+    bool Has(const std::string& method) const { return _methods.contains(method); }
     std::string CallStatic(const std::string& method, const Arguments& arguments = {}) const;
     bool IsTrue(const std::string& method) const { return CallStatic(method) == "true"; }
 

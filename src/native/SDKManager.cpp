@@ -32,3 +32,9 @@ void SDKManager::CloseInterestAds() {
     NODRAAdmobManager::SetGDPRAgreedStaus(false);
     GDPRManager::Instance().SetGDPRAgreedAdStayInformed(false);
 }
+
+int SDKManager::GetTopLevelId() const { return std::max(taManager.GetTopLevelId() - 1, 0); }
+
+std::string SDKManager::ConversionTimeStamp(long long dif) {
+    return DateTime::FromUnix(dif).Format("yyyy/MM/dd HH:mm:ss");
+}

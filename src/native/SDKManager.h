@@ -15,6 +15,13 @@ public:
     void InitAdModule() { adManager.InitAD(); }
     void CheckDayCount();  // a new day counts anew
 
+    void Track(const std::string& eventName, const PropertySet& properties) {
+        taManager.Track(eventName, properties);
+    }
+    int GetTopLevelId() const;  // one less than the reports' own, 0 at the least
+    // Seconds since 1970 as "2024/03/05 07:08:09".
+    static std::string ConversionTimeStamp(long long dif);
+
     bool IsInterstitialVideoReady() const { return adManager.IsInterstitialReady(); }
     bool IsRewardedVideoReady() const { return adManager.IsRewardedVideoReady(); }
     // The callback hears whether one was shown, after it or at once.

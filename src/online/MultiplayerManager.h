@@ -72,6 +72,8 @@ public:
     static inline int CupsBefore = 0;  // as they were shown last
     static inline int WeekCupsBefore = 0;
     static inline int RankScoreBefore = 0;
+    static constexpr int CoinsPerWin = 50;
+    static constexpr int CoinsPerLose = 10;
     static inline std::string LastAskedForName;
     static inline std::string tempName;
     static inline std::shared_ptr<BikePartRecord> UpgradePartBonus;

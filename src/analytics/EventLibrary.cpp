@@ -1,0 +1,100 @@
+#include "analytics/EventLibrary.h"
+
+#include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "app/ServerTime.h"
+#include "engine/Device.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+
+using Json = nlohmann::ordered_json;
+
+namespace {
+
+EventLibrary usual;
+EventLibrary* current = &usual;
+
+std::string EventsFile() { return Files::Folder() + "/events.log"; }
+std::string PlayerFile() { return Files::Folder() + "/player.json"; }
+
+Json ToJson(const PropertyValue& value) {
+    return std::visit([](const auto& plain) { return Json(plain); }, value);
+}
+
+Json ReadPlayer() {
+    Json player = Json::parse(Files::Read(PlayerFile()).value_or("{}"), nullptr, false);
+    return player.is_object() ? player : Json::object();
+}
+
+void WritePlayer(const Json& player) {
+    Files::Write(PlayerFile(), player.dump(4, ' ', false, Json::error_handler_t::replace));
+}
+
+}  // namespace
+
+EventLibrary& EventLibrary::Current() { return *current; }
+void EventLibrary::Use(EventLibrary* library) { current = library ? library : &usual; }
+
+void EventLibrary::Start(const Settings& settings) { _settings = settings; }
+std::string EventLibrary::DistinctId() const { return Device::UniqueId(); }
+void EventLibrary::Identify(const std::string& id) { _user = id; }
+
+void EventLibrary::TrackInstall() {
+    constexpr const char* key = "InstallReported";
+    if (Preferences::GetInt(key) == 1) return;
+    Preferences::SetInt(key, 1);
+    Track("install", {});
+}
+
+PropertySet EventLibrary::Complete(const PropertySet& properties) const {
+    PropertySet all = _superProperties;
+    if (_provider) all.Merge(_provider());
+    all.Merge(properties);
+    return all;
+}
+
+void EventLibrary::Track(const std::string& eventName, const PropertySet& properties) {
+    Json line = {{"event", eventName}, {"time", ServerTime::Now().ToUnix()}, {"user", _user}};
+    Json& all = line["properties"] = Json::object();
+    for (const auto& [key, value] : Complete(properties)) all[key] = ToJson(value);
+
+    std::error_code error;
+    if (std::filesystem::file_size(EventsFile(), error) > static_cast<std::uintmax_t>(_settings.MaxBytes) &&
+        !error)
+        std::filesystem::rename(EventsFile(), EventsFile() + ".old", error);
+    std::ofstream(EventsFile(), std::ios::app)
+        << line.dump(-1, ' ', false, Json::error_handler_t::replace) << '\n';
+}
+
+void EventLibrary::SetSuperProperties(const PropertySet& properties) { _superProperties.Merge(properties); }
+
+void EventLibrary::SetDynamicSuperProperties(std::function<PropertySet()> provider) {
+    _provider = std::move(provider);
+}
+
+void EventLibrary::UserSet(const PropertySet& properties) {
+    Json player = ReadPlayer();
+    for (const auto& [key, value] : properties) player[key] = ToJson(value);
+    WritePlayer(player);
+}
+
+void EventLibrary::UserSetOnce(const PropertySet& properties) {
+    Json player = ReadPlayer();
+    for (const auto& [key, value] : properties)
+        if (!player.contains(key)) player[key] = ToJson(value);
+    WritePlayer(player);
+}
+
+void EventLibrary::UserAdd(const PropertySet& numbers) {
+    Json player = ReadPlayer();
+    for (const auto& [key, value] : numbers) {
+        Json number = ToJson(value);
+        if (!number.is_number()) continue;
+        double before = player.contains(key) && player[key].is_number() ? player[key].get<double>() : 0;
+        player[key] = before + number.get<double>();
+    }
+    WritePlayer(player);
+}

@@ -1,0 +1,17 @@
+#include "analytics/TAAdEvents.h"
+
+#include "native/SDKManager.h"
+
+void TAAdEvents::TrackAd(const AdEventsStruct& data) {
+    SDKManager::Instance().CheckDayCount();
+    Send("ad", {{"ad_type", data.adType},
+                {"ad_net", data.adNet},
+                {"ad_click", data.adClick},
+                {"ad_result", data.AdResult},
+                {"ad_reward_first", data.RewardAdFirst},
+                {"ad_inter_first", data.interAdFirst},
+                {"ad_location_re", data.rewardAdScene},
+                {"ad_location_in", data.InterstitialAdScene}});
+}
+
+void TAAdEvents::TrackEvent(const TAAdEventsData&) { SDKManager::Instance().CheckDayCount(); }

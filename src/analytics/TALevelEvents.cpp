@@ -1,0 +1,74 @@
+#include "analytics/TALevelEvents.h"
+
+#include "bike/BikeStateData.h"
+#include "data/BikeData.h"
+#include "data/BikeRecord.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/LevelRecord.h"
+#include "engine/storage/Preferences.h"
+#include "garage/BoostManager.h"
+#include "native/SDKManager.h"
+#include "objects/PickupManager.h"
+#include "race/RaceState.h"
+#include "race/Timer.h"
+
+int TALevelEvents::GetLevelResult(bool levelPassed, bool exitedFromLevel) {
+    return exitedFromLevel ? Exited : levelPassed ? Success : Fail;
+}
+
+// What was never passed or tried before, each level remembers in the preferences.
+void TALevelEvents::CountTries(const LevelRecord& level) {
+    auto isFirst = [](const std::string& key) {
+        if (Preferences::GetInt(key) == 1) return false;
+        Preferences::SetInt(key, 1);
+        return true;
+    };
+    const std::string& id = level.ButtonID();
+    if (level.CompletionRequirementsMet()) {
+        firstPass = isFirst(id);
+    } else {
+        Preferences::SetInt(id + "Retry", Preferences::GetInt(id + "Retry") + 1);
+    }
+    if (level.FirstTry) firstTryLevel = isFirst(id + "FirstTry");
+}
+
+void TALevelEvents::TrackStage(bool exitedFromLevel) {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    if (!level) return;
+    CountTries(*level);
+
+    BoostLevelTracker& boosters = BoostLevelTracker::Instance();
+    auto bike = BikeLineupManager::data().GetSelected();
+    int coins = PickupManager::CoinsCollected;
+    if (bike && bike->Features) coins += static_cast<int>(bike->Features->GetExtraSpCoins() * coins);
+    PropertySet stage = {
+        {"stage_id", level->ButtonID()},
+        {"stage_1st_try", firstTryLevel},
+        {"stage_1st_pass", firstPass},
+        {"stage_1st_day", InFirstDayPass()},
+        {"stage_7th_day", InWeekPass()},
+        {"stage_result", GetLevelResult(level->CompletionRequirementsMet(), exitedFromLevel)},
+        {"stage_rate", RaceState::playerState ? RaceState::playerState->starsEarned : 0},
+        {"stage_time", RaceState::timer ? RaceState::timer->PlayerTimeElapsed() : 0.0f},
+        {"stage_retry", Preferences::GetInt(level->ButtonID() + "Retry")},
+        {"stage_crash", RaceState::TotalTimesRestarted},
+        {"stage_bike", bike ? bike->ID() : 0},
+        {"stage_coin", coins},
+        {"stage_prop_revive", boosters.UsedBoosterOnceCount(BoostState::BoostType::Revive)},
+        {"stage_prop_shield", boosters.UsedBoosterOnceCount(BoostState::BoostType::Invincibility)},
+        {"stage_prop_nitro", boosters.UsedBoosterOnceCount(BoostState::BoostType::Nitro)},
+        {"stage_prop_1st_single", BoostManager::IsFirstUseOfItem()}};
+
+    SDKManager& sdk = SDKManager::Instance();
+    int topLevel = sdk.GetTopLevelId();
+    sdk.taManager.UserSet({{"userlevel", topLevel}, {"star", DataManager::Stars()}});
+    sdk.taManager.SetSuperProperties({{"userlevel_h", topLevel}, {"star_h", DataManager::Stars()}});
+    boosters.LevelEventCache.SpBoostersUsed(boosters.HasUsedAnyBoost());
+    Send("stage", stage);
+}
+
+void TALevelEvents::TrackLevelEvents(bool /*exitedFromLevel*/) {
+    BoostLevelTracker& boosters = BoostLevelTracker::Instance();
+    boosters.LevelEventCache.SpBoostersUsed(boosters.HasUsedAnyBoost());
+}
