@@ -4,6 +4,7 @@
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/scene/Fields.h"
+#include "level/LevelManager.h"
 #include "race/RaceState.h"
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
@@ -50,7 +51,10 @@ void LevelButtonBehaviour::OnClick() {
     RaceState::SelectedLevelNameNew = Record->ButtonID();
     if (Record->IsBonus() && !Record->LevelCollected.Shared) {
         UIManager::ToggleScreen(GameScreenType::PopupUnlockBonusLevels);
-    } else {
+    } else if (UIManager::HasScreen(GameScreenType::Garage)) {
         UIManager::SwitchScreen(GameScreenType::Garage);
+    } else {
+        LevelState::CurrentChapter = Record->Location;
+        LevelManager::LoadLevel();
     }
 }

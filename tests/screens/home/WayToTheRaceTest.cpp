@@ -29,8 +29,16 @@ protected:
     // From the button of a level through the race to its result.
     void Race(const std::string& name) {
         _game.Tap("LevelSelect/Pages/Content/Page/Levels/" + name);
-        _game.OpenLevel(name);
-        ASSERT_TRUE(_game.Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }));
+        if (UIManager::HasScreen(GameScreenType::Garage)) {
+            ASSERT_TRUE(_game.Until(IsOn(GameScreenType::Garage), 5));
+            _game.Wait(0.8f);
+            _game.Picture("Garage");
+            _game.Tap("Garage/BikeCustomizePanel/BuyRaceButton/Race/Play");
+        }
+        ASSERT_TRUE(_game.Until([&] {
+            return IsOn(GameScreenType::PreGame)() && GameManager::AllReady &&
+                   GameManager::LevelRecord->Name == name;
+        }));
         _game.Wait(0.3f);
         _game.Picture("PreGame");
         _game.Tap("PreGame/Start/Play");
@@ -73,8 +81,11 @@ TEST_F(WayToTheRace, LeadsThroughAChapterIntoTheNext) {
 
     // On to the end of the chapter.
     const auto& chapter = LevelLineupManager::data().GetChapters().at(1);
-    for (const auto& level : chapter)
-        if (level != chapter.back()) level->SetWinState();
+    for (const auto& level : chapter) {
+        if (level == chapter.back()) break;
+        LevelLineupManager::data().SetSelectedRecord(level);
+        level->SetWinState();
+    }
     Press("PreGame/PauseButton", GameScreenType::PreGamePause);
     Press("PreGamePause/Home", GameScreenType::Levels);
     Press("Levels/Menu/LevelsButton", GameScreenType::ChapterSelect);
