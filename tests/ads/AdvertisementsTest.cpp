@@ -266,6 +266,23 @@ TEST_F(Advertisements, CanBeShownWithoutTheRules) {
     EXPECT_EQ(DataManager::Coins(), coins + 10);
 }
 
+TEST_F(Advertisements, CountAnewOnEachDay) {
+    SDKManager& sdk = SDKManager::Instance();
+    struct Case {
+        DateTime last, now;
+        bool isAnew;
+    };
+    for (const Case& test : {Case{{2023, 12, 31}, {2024, 1, 1}, true}, Case{{2023, 3, 5}, {2024, 3, 1}, true},
+                             Case{{2024, 3, 5, 20}, {2024, 3, 5, 8}, false}}) {
+        Now = test.now.ToUnix();
+        sdk.LastDay = test.last;
+        sdk.RewardedAdCount = 3;
+        sdk.CheckDayCount();
+        EXPECT_EQ(sdk.RewardedAdCount, test.isAnew ? 0 : 3) << test.now.Format();
+    }
+    EXPECT_EQ(SDKManager::ConversionTimeStamp(86399), "1970/01/01 23:59:59");
+}
+
 TEST_F(Advertisements, PayFreeCoinsTenTimesADay) {
     Library.Loads = AdsDouble::Answer::Comes;
     Start();

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <array>
+#include <filesystem>
 #include <fstream>
 
 #include "data/RecordFile.h"
@@ -93,8 +94,11 @@ const JavaClass nativeUtil("com.nodra.base.util.NodraNativeUtil",
 // --- Advertisements ---
 
 std::string Report(const JavaClass::Arguments& arguments) {
-    std::ofstream(Files::Folder() + "/reports.log", std::ios::app)
-        << arguments.at(0) << ' ' << arguments.at(1) << '\n';
+    constexpr std::uintmax_t MostBytes = 1'000'000;  // then it begins anew
+    std::string path = Files::Folder() + "/reports.log";
+    std::error_code none;
+    if (std::filesystem::file_size(path, none) > MostBytes && !none) std::filesystem::remove(path, none);
+    std::ofstream(path, std::ios::app) << arguments.at(0) << ' ' << arguments.at(1) << '\n';
     return "";
 }
 
