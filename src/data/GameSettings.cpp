@@ -2,9 +2,11 @@
 
 #include "app/ServerTime.h"
 #include "core/persistance/Settings.h"
+#include "data/PlayerState.h"
 #include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 
 GameSettings& GameSettings::Instance() {
     static GameSettings* const instance = [] {
@@ -19,6 +21,33 @@ GameSettings& GameSettings::Instance() {
 
 int DailySpinRewardObject::GenerateNewSeed(int /*seed*/) {
     return Random(static_cast<std::uint32_t>(ServerTime::Now().Millisecond())).Next(1, 10000);
+}
+
+static int TotalChance(const std::vector<DailySpinReward>& prizes) {
+    int total = 0;
+    for (const DailySpinReward& prize : prizes) total += prize.Chance;
+    return total;
+}
+
+const DailySpinReward* DailySpinRewardObject::GetRandomDailySpinReward(bool premium) const {
+    const auto& prizes = Prizes(premium);
+    int drawn =
+        Random(static_cast<std::uint32_t>(PlayerState::DailySpinSeed)).Next(0, TotalChance(prizes) + 1);
+    int sum = 0;
+    for (const DailySpinReward& prize : prizes) {
+        sum += prize.Chance;
+        if (sum >= drawn) return &prize;
+    }
+    Log::Error("Couldn't find any rewards : " + ToText(drawn) + " | " + ToText(sum));
+    return nullptr;
+}
+
+const DailySpinReward* DailySpinRewardObject::GetFirstDailySpinReward(bool premium) const {
+    return &Prizes(premium).at(3);
+}
+
+float DailySpinRewardObject::GetChancePercentage(int chance, bool premium) const {
+    return static_cast<float>(chance) / static_cast<float>(TotalChance(Prizes(premium))) * 100;
 }
 
 void DailySpinReward::Describe(Fields& fields) {

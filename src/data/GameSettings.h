@@ -32,8 +32,14 @@ struct DailySpinRewardObject {
     std::vector<DailySpinReward> Regular;
     std::vector<DailySpinReward> Premium;
 
+    const std::vector<DailySpinReward>& Prizes(bool premium) const { return premium ? Premium : Regular; }
+    // By the player's seed; none if there are no prizes.
+    const DailySpinReward* GetRandomDailySpinReward(bool premium) const;
+    const DailySpinReward* GetFirstDailySpinReward(bool premium) const;  // the same for every player
+    float GetChancePercentage(int chance, bool premium) const;
+
     void Describe(Fields& fields);
-    static int GenerateNewSeed(int seed = 0);
+    static int GenerateNewSeed(int seed = 0);  // from 1 to 9999
 };
 
 struct ChapterDefinition {

@@ -2,8 +2,10 @@
 
 #include "app/SettingsData.h"
 #include "native/NotificationGeneric.h"
+#include "rewards/wheel/NotificationDailySpin.h"
 
 NotificationManager::NotificationManager() {
+    _notifications.push_back(std::make_unique<NotificationDailySpin>());
     _notifications.push_back(std::make_unique<NotificationGeneric>());
 }
 

@@ -168,9 +168,9 @@ bool CanvasOneAtATimeBehaviour::IsPermanent(const std::string& name) const {
 int CanvasOneAtATimeBehaviour::SortKey(const SceneObject& screen, const SceneObject& shown) const {
     const std::string& name = screen.Name();
     if (IsPermanent(name)) return -1;
+    if (auto priority = _popupPriority.find(name); priority != _popupPriority.end()) return priority->second;
     if (!name.starts_with("Popup")) return name == shown.Name() ? 1 : 0;
-    auto priority = _popupPriority.find(name);
-    return priority != _popupPriority.end() ? priority->second : screen.Active() ? 2 : 1;
+    return screen.Active() ? 2 : 1;
 }
 
 void CanvasOneAtATimeBehaviour::SetScreenActive(SceneObject& screen, bool active) {

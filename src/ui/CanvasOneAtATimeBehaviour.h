@@ -60,8 +60,11 @@ private:
     Ref<SceneObject> displayedScreen;
     std::string displayedScreenName;
     ScreenInfo _screenInfo;
-    std::map<std::string, int> _popupPriority{
-        {"PopupSpinningWheel", 2}, {"PopupOutOfItems", 3}, {"PopupShop", 2}, {"PopupFirstPurchase", 3}};
+    std::map<std::string, int> _popupPriority{{"PopupSpinningWheel", 2},
+                                              {"PopupOutOfItems", 3},
+                                              {"PopupShop", 2},
+                                              {"PopupFirstPurchase", 3},
+                                              {"WheelPartReward", 3}};
     std::vector<std::string> _preloadedScreens;
     std::map<std::string, std::shared_ptr<ResourceRequest>> _loading;
 };

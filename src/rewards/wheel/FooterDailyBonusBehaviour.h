@@ -1,0 +1,28 @@
+#pragma once
+
+#include "screens/home/FooterButtons.h"
+
+// The way from home to the prize wheel. It tells when the next spin is free.
+class FooterDailyBonusBehaviour : public FooterButton {
+public:
+    void OnDailyBonusClicked();
+    bool DailyBonusLocked() const;
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+protected:
+    void OnClicked() override { OnDailyBonusClicked(); }
+
+private:
+    void ShowBubble() const;
+
+    Ref<SceneObject> _infoBubble;
+    Ref<Label> _infoText;
+    int _starsToUnlock = 3;
+    Ref<SceneObject> _available;
+    Ref<SceneObject> _notAvailable;
+    Ref<Label> _timeLeft;
+    Ref<Label> _infoTitle;
+};

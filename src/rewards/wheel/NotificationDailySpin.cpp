@@ -1,0 +1,16 @@
+#include "rewards/wheel/NotificationDailySpin.h"
+
+#include "data/Localization.h"
+#include "engine/base/Log.h"
+#include "rewards/wheel/SpinManager.h"
+
+void NotificationDailySpin::CreateNotifications() {
+    SpinManager& spins = SpinManager::Instance();
+    if (spins.CanSpinRegular()) return;
+    Log::Info("Creating DailySpin Notifications!");
+    TimeSpan left = spins.NextSpinTime.Value() - ServerTime::Now();
+    const Localization& texts = Localization::Instance();
+    std::string text = texts.Get("DailySpinAvailableSpinNow");
+    AddNotification(CreateNotification(static_cast<int>(left.TotalSeconds()), text, text,
+                                       texts.Get("Kelvarox"), {}, false));
+}

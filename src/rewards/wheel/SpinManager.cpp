@@ -1,0 +1,205 @@
+#include "rewards/wheel/SpinManager.h"
+
+#include <stdexcept>
+
+#include "analytics/TAManager.h"
+#include "analytics/TelemetryManager.h"
+#include "core/extensions/DateTimeExtensions.h"
+#include "core/persistance/SaveLoadPipeline.h"
+#include "core/repositories/CrudCompositeRepository.h"
+#include "core/serialization/CsvCollectionSerializer.h"
+#include "data/BikePartData.h"
+#include "data/DataManager.h"
+#include "data/GameSettings.h"
+#include "engine/base/Text.h"
+#include "garage/BoostManager.h"
+#include "native/SDKManager.h"
+#include "rewards/AchievementData.h"
+#include "rewards/DailyMissionData.h"
+#include "rewards/shop/PopupOutOfItems.h"
+#include "ui/UIManager.h"
+
+using namespace qvt::core;
+
+template <class T>
+static std::shared_ptr<repositories::ICrudRepository<T>> ReadSpinTable(const char* name) {
+    auto rows = std::make_shared<repositories::CrudCompositeRepository<T>>();
+    persistance::SaveLoadPipeline<T> pipeline;
+    pipeline.Repository = rows;
+    pipeline.CollectionSerializer = std::make_shared<serialization::universal::CsvCollectionSerializer<T>>(
+        ';', std::make_shared<typename T::Serializer>());
+    pipeline.IsDataFile = true;
+    pipeline.DataPath = persistance::EnginePath::Resources(name);
+    pipeline.Load();
+    return rows;
+}
+
+SpinManager::SpinManager()
+    : _sequenceRepo(ReadSpinTable<DailySpinSequence>("daily_spin_sequence")),
+      _noSeenRepo(ReadSpinTable<DailySpinNoSeenRewards>("daily_spin_not_seen")) {}
+
+// --- What can be spun ---
+
+bool SpinManager::CanSpinRegular() {
+    return FreeTickesDaily + DataManager::FreeTicketsOwned >= 1 && !PurchasedPremium;
+}
+
+bool SpinManager::CanSpinPremium() {
+    return PurchasedPremium && !PremiumConsumed && DataManager::TicketsOwned > 0;
+}
+
+bool SpinManager::PurchasePremium() {
+    if (DataManager::TicketsOwned < 1) {
+        PopupOutOfItems::ProductType = ProductType::DailySpin;
+        UIManager::ToggleScreen(GameScreenType::PopupOutOfItems);
+        return false;
+    }
+    PurchasedPremium = true;
+    PremiumConsumed = false;
+    return true;
+}
+
+TimeSpan SpinManager::GetTimeTillSpin() {
+    if (CanSpinPremium()) return {};
+    return extensions::DateTimeExtensions::ZeroOrMore(NextSpinTime.Value() - ServerTime::Now());
+}
+
+void SpinManager::Reset() {
+    NextSpinTime.Reset();
+    PremiumConsumed.Reset();
+    CurrentRegularIndex.Reset();
+    CurrentPremiumIndex.Reset();
+    LastSeenTime.Reset();
+    PurchasedPremium.Reset();
+}
+
+// --- The coming prize ---
+
+const DailySpinReward* SpinManager::GetCurrentReward() const {
+    const DailySpinRewardObject& rewards = GameSettings::Instance().DailySpinRewards;
+    bool isPremium = !RegularToggleIsOn;
+    bool isFirst = isPremium ? firstPremiumSpin : firstDailySpin;
+    return isFirst ? rewards.GetFirstDailySpinReward(isPremium) : rewards.GetRandomDailySpinReward(isPremium);
+}
+
+int SpinManager::GetRewardIndex() const {
+    const DailySpinReward* prize = GetCurrentReward();
+    return prize ? prize->Id : 0;
+}
+
+std::vector<BikePartRandomizer::RandomBikeRecord> SpinManager::GetRewardParts(int multiplier) const {
+    const DailySpinReward* prize = GetCurrentReward();
+    auto parts = BikePartRandomizer::GetRandomBikeParts(prize ? prize->Amount * multiplier : 0,
+                                                        DataManager::DailySpinSeed, true);
+    std::erase_if(parts, [](const auto& part) { return !part.Record; });
+    return parts;
+}
+
+void SpinManager::DrawPart() {
+    PartReward = GameSettings::Instance().BikePartRandomizer.GetRandomBikePart(CanSpinPremium(), true);
+}
+
+// A part that the table doesn't know gives way to one that it does.
+const std::shared_ptr<BikePartRecord>& SpinManager::GetRewardPart() {
+    if (!PartReward) DrawPart();
+    if (!PartReward) PartReward = BikePartManager::data().GetPartRecord(0, 0);
+    return PartReward;
+}
+
+std::shared_ptr<DailySpinNoSeenRewards> SpinManager::GetNoSeenReward() {
+    double hours = (ServerTime::Now() - LastSeenTime.Value()).TotalSeconds() / 3600;
+    std::shared_ptr<DailySpinNoSeenRewards> found;
+    for (const auto& row : _noSeenRepo->Items()) {
+        if (row->TimeNotSeenHours > hours) break;
+        found = row;
+    }
+    return found;
+}
+
+// --- The claim ---
+
+struct SpinManager::Granted {
+    int coins = 0, nitros = 0, revives = 0, shields = 0, parts = 0;
+};
+
+void SpinManager::ClaimReward(int multiplier) {
+    const DailySpinReward* prize = GetCurrentReward();
+    if (!prize) return;
+    Granted granted = Grant(*prize, multiplier);
+    AchievementData::Instance().Increment(AchievementType::DailyWheelSpun, 1);
+    DataManager::DailySpinSeed = DailySpinRewardObject::GenerateNewSeed();
+    SpendSpin(granted);
+}
+
+SpinManager::Granted SpinManager::Grant(const DailySpinReward& prize, int multiplier) {
+    using Reward = WoFRewardTypes::Reward;
+    using BoostType = BoostManager::BoostType;
+    bool isPremium = CanSpinPremium(), isDoubled = multiplier != 1;
+    auto coinSource = isPremium   ? TACoinEvents::Premium_spin
+                      : isDoubled ? TACoinEvents::Daily_spin_double
+                                  : TACoinEvents::Daily_spin;
+    auto itemSource = isPremium   ? TAItemEvents::Premium_spin
+                      : isDoubled ? TAItemEvents::Daily_spin_double
+                                  : TAItemEvents::Daily_spin;
+    int count = multiplier * prize.Amount;
+    TAItemEvents& items = SDKManager::Instance().taManager.itemEvents;
+    auto boost = [&](BoostType type, TAItemEvents::ItemName name) {
+        BoostManager::AddBoost(type, count, true);
+        items.TrackSourceItem(name, itemSource, count);
+        return count;
+    };
+    switch (prize.Type) {
+        case Reward::COIN:
+            DataManager::SetCoins(DataManager::Coins() + count);
+            TAManager::Instance().CoinEvents.TrackCoinEarnEvents(coinSource, count);
+            items.TrackSourceItem(TAItemEvents::Coins, itemSource, count);
+            return {.coins = count};
+        case Reward::Nitro: return {.nitros = boost(BoostType::Nitro, TAItemEvents::Nitro)};
+        case Reward::Revive: return {.revives = boost(BoostType::Revive, TAItemEvents::Revival)};
+        case Reward::Shield: return {.shields = boost(BoostType::Invincibility, TAItemEvents::Invincibility)};
+        case Reward::Part:
+            if (prize.Amount == 1) {
+                if (const auto& part = GetRewardPart()) GrantPart(*part, count, itemSource);
+            } else {
+                for (const auto& part : GetRewardParts(multiplier))
+                    GrantPart(*part.Record, part.Amount, itemSource);
+            }
+            return {.parts = count};
+    }
+    throw std::out_of_range("there is no such prize on the wheel: " + ToText(static_cast<int>(prize.Type)));
+}
+
+void SpinManager::GrantPart(const BikePartRecord& part, int count, int source) const {
+    int type = static_cast<int>(part.Part.UpgradeType), bike = part.Part.BikeId;
+    BikePartManager::data().AddPart(type, bike, count);
+    auto itemSource = static_cast<TAItemEvents::ItemSource>(source);
+    TAManager::Instance().ItemEvents.TrackItemEarnEvent(bike, type, count, itemSource);
+    SDKManager::Instance().taManager.itemEvents.TrackBikeItem(bike, type, count, itemSource);
+}
+
+void SpinManager::SpendSpin(const Granted& granted) {
+    std::map<std::string, std::string> form = {{"coins", ToText(granted.coins)},
+                                               {"nitros", ToText(granted.nitros)},
+                                               {"revives", ToText(granted.revives)},
+                                               {"shields", ToText(granted.shields)},
+                                               {"parts", ToText(granted.parts)}};
+    if (!CanSpinRegular()) {
+        --DataManager::TicketsOwned;
+        CurrentPremiumIndex = CurrentPremiumIndex + 1;
+        TelemetryManager::Event("premium_spin", form);
+        PremiumConsumed = true;
+        PurchasedPremium = false;
+        return;
+    }
+    PremiumConsumed = false;
+    PurchasedPremium = false;
+    if (FreeTickesDaily >= 1) {
+        --FreeTickesDaily;
+        NextSpinTime = DailyMissionData::Instance().NextRefresh;
+    } else {
+        --DataManager::FreeTicketsOwned;
+    }
+    CurrentRegularIndex = CurrentRegularIndex + 1;
+    TelemetryManager::Event("daily_spin", form);
+    DailyMissionData::Instance().AddMissionProgress("Free_Spin");
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/ui/Button.h"
+#include "ui/NamedTweens.h"
+
+// Tells in a menu whether the prize wheel can be spun, or when.
+class WheelButtonBehaviour : public Component {
+public:
+    void SetVisibility(bool value);
+    void Actualize();
+    void ChangeText();
+    void OnClick() { Actualize(); }
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Routine UpdateWaitTimer();
+    Routine ChangeTextTimer();
+
+    Ref<Image> image;
+    Ref<Button> button;
+    Ref<Label> winText;
+    Ref<Label> waitText;
+    bool visible = true;
+    Ref<SlideInBehaviour> slideTween;
+    Ref<BounceAndRepeatBehaviour> bounceTween;
+    std::vector<std::string> _text{"UI:Casino", "UI:Spin"};
+    std::vector<Color> _color{Color(0, 0, 0, 1), Color(0, 0, 0, 1)};
+    bool textIndex = false;
+    bool tweenBounce = false;
+};
+
+// Offered a spin for a video. There is none to be had any more, so it hides.
+class SpinForVideoButtonBehaviour : public Component {
+public:
+    void OnClick();
+    void SetVisibility(bool value);
+
+    void OnCreate() override;
+    void OnEnable() override;
+
+private:
+    bool visible = true;
+    Ref<Button> button;
+    Ref<Image> image;
+};

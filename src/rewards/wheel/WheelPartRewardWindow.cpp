@@ -1,0 +1,103 @@
+#include "rewards/wheel/WheelPartRewardWindow.h"
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikePartData.h"
+#include "data/DataManager.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "online/RankRewardManager.h"
+#include "rewards/wheel/SpinManager.h"
+
+using namespace EngineUiExtensions;
+
+static const Registered<WheelPartRewardItem> item("WheelPartRewardItem");
+static const Registered<WheelPartRewardScroll> scroll("WheelPartRewardScroll");
+static const Registered<WheelPartRewardWindow> window("WheelPartRewardWindow");
+static const Registered<WheelPartBtnControl> buttonControl("WheelPartBtnControl");
+
+void WheelPartRewardItem::Describe(Fields& fields) {
+    fields("_background", _background);
+    fields("_partIcon", _partIcon);
+    fields("_amount", _amount);
+    fields("_partType", _partType);
+    fields("_partBike", _partBike);
+}
+
+void WheelPartRewardItem::Render() {
+    _background->Tint = State().BackgroundColor;
+    TrySetSprite(_partIcon, State().Icon);
+    TrySetText(_amount, "+" + ToText(State().Amount));
+    std::string type(EnumNames<BikeUpgradeType>[static_cast<std::size_t>(State().Type)]);
+    TrySetText(_partType, Localization::Instance().Get(type));
+    TrySetText(_partBike, BikePartData::GetPartBikeDisplayName(State().BikeId));
+}
+
+// --- The window ---
+
+void WheelPartRewardWindow::Describe(Fields& fields) {
+    fields("_scroll", _scroll);
+    fields("_okButton", _okButton);
+}
+
+qvt::core::ui::TrelController<WheelPartRewardData>& WheelPartRewardWindow::Controller() {
+    _controller = std::make_unique<WheelPartRewardController>();
+    return *_controller;
+}
+
+// A few parts stand in the middle, many can be scrolled.
+void WheelPartRewardWindow::SetState(const WheelPartRewardData& state) {
+    constexpr float Room = 736;
+    Ref<RecyclingList> cells = _scroll->Get<RecyclingList>();
+    float length = cells->Cell->Get<RectTransform>()->SizeDelta.x + cells->Spacing;
+    Ref<RectTransform> view = _scroll->Get<RectTransform>();
+    view->SetSize({std::min(Room, length * static_cast<float>(state.RewardData.size()) - cells->Spacing),
+                   view->SizeDelta.y});
+    _scroll->SetState(state.RewardData);
+    _scroll->Focus(0);
+    _okButton->SetState(state.OkData);
+}
+
+// --- Its logic ---
+
+void WheelPartRewardController::OnWindowBound() {
+    qvt::core::ui::EventDispatcherExtensions::Subscribe(
+        Window->EventDispatcher(), EventOkPressed, Action<>(this, &WheelPartRewardController::OnRewardClose));
+}
+
+// The same draw as at the claim, so that it gives what was shown.
+std::vector<BikePartRandomizer::RandomBikeRecord> WheelPartRewardController::Parts() {
+    if (UIManager::currentScreenType != GameScreenType::RankReward)
+        return SpinManager::Instance().GetRewardParts(DataManager::DailySpinMultiplier);
+    const auto& items = RankRewardManager::currentReward;
+    auto parts = BikePartRandomizer::GetRandomBikeParts(items.empty() ? 0 : items.front().Amount,
+                                                        DataManager::DailySpinSeed, true);
+    std::erase_if(parts, [](const auto& part) { return !part.Record; });
+    return parts;
+}
+
+void WheelPartRewardController::OnOpen() {
+    _state.RewardData.clear();
+    for (const auto& part : Parts()) {
+        const BikePart& kind = part.Record->Part;
+        _state.RewardData.push_back(
+            {kind.PartColor, BikePartManager::data().GetPartSprite(static_cast<int>(kind.UpgradeType)),
+             part.Amount, kind.UpgradeType, kind.BikeId});
+    }
+    Window->SetState(_state);
+}
+
+// --- A button ---
+
+void WheelPartBtnControl::Describe(Fields& fields) {
+    fields("_okBtn", _okBtn);
+    fields("parChest", parChest);
+    fields("_claimPanel", _claimPanel);
+}
+
+void WheelPartBtnControl::OnStart() { _okBtn->Clicked.Add(Action<>(this, &WheelPartBtnControl::Hide)); }
+
+void WheelPartBtnControl::Hide() {
+    Object().SetActive(false);
+    TrySetActive(parChest, false);
+    TrySetActive(_claimPanel, false);
+}

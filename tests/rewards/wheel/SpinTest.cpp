@@ -1,0 +1,188 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "data/BikePartData.h"
+#include "data/DataManager.h"
+#include "data/GameSettings.h"
+#include "engine/Engine.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Scene.h"
+#include "garage/BoostManager.h"
+#include "rewards/DailyMissionData.h"
+#include "rewards/RollOverDay.h"
+#include "rewards/wheel/SpinManager.h"
+#include "rewards/wheel/WheelOfFortuneBehaviour.h"
+#include "rewards/wheel/WheelPartRewardWindow.h"
+#include "support/Journey.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+using Reward = WoFRewardTypes::Reward;
+
+class Wheel : public testing::Test {
+protected:
+    void SetUp() override {
+        _game.Start();
+        _game.Wait(2.2f);
+        DataManager::RaceCount = 1;
+        _spins.firstDailySpin = _spins.firstPremiumSpin = false;
+    }
+    void Open() {
+        UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, true);
+        _game.Wait(0.6f);
+    }
+    static void Draw(Reward type, int amount, bool premium) {
+        auto& rewards = GameSettings::Instance().DailySpinRewards;
+        auto& prizes = premium ? rewards.Premium : rewards.Regular;
+        for (DailySpinReward& prize : prizes) prize.Chance = 0;
+        prizes[0] = {type, amount, 1, 0};
+    }
+    static bool IsClaiming() { return static_cast<bool>(Scene::Find("PopupNewSpinWheel/Claim")); }
+    static std::map<std::pair<int, int>, int> Parts() {
+        std::map<std::pair<int, int>, int> parts;
+        for (int type = 0; type < BikeUpgradeTypeCount; ++type)
+            for (const auto& record : *BikePartManager::data().GetAllPartRecordsOfUpgradeType(type))
+                if (record->Count > 0) parts[{type, record->Part.BikeId}] = record->Count;
+        return parts;
+    }
+
+    Journey _game{std::string("wheel-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
+    SpinManager& _spins = SpinManager::Instance();
+};
+
+}  // namespace
+
+// Whatever the frame rate, and when the game stood still for a second on the way.
+TEST_F(Wheel, RestsOnTheDrawnPrize) {
+    auto& prizes = GameSettings::Instance().DailySpinRewards.Regular;
+    for (int index = 0; index < 8; ++index) {
+        for (std::size_t i = 0; i < prizes.size(); ++i) prizes[i].Chance = static_cast<int>(i) == index;
+        DataManager::DailySpinSeed = 0;
+        for (int seed = 1; _spins.RegularToggleIsOn = true, _spins.GetRewardIndex() != index; ++seed)
+            DataManager::DailySpinSeed = seed;
+        _spins.FreeTickesDaily = 1;
+        Open();
+        if (index == 0) _game.Picture("regular");
+        _game.Tap("PopupNewSpinWheel/Panel/Spin");
+        float step = index % 2 == 0 ? 1 / 144.0f : 1 / 24.0f;
+        for (int frame = 0; frame < 2000 && !IsClaiming(); ++frame)
+            Engine::Frame(frame == 20 * index ? 1.0f : step, false);
+        ASSERT_TRUE(IsClaiming()) << "the wheel doesn't stop";
+        float angle = Scene::Find("PopupNewSpinWheel/Wheels/Content/Regular/Wheel/Face")->LocalEuler().z;
+        float off = std::remainder(angle - WheelOfFortuneBehaviour::GetPrizeAngle(index), 360.0f);
+        EXPECT_NEAR(off, 0, 0.1f) << "sector " << index;
+        _game.Wait(1);
+        if (index == 0) _game.Picture("claim");
+        int coins = DataManager::Coins();
+        _game.Tap("PopupNewSpinWheel/Claim/Panel/Buttons/Collect");
+        const DailySpinReward& prize = prizes[static_cast<std::size_t>(index)];
+        EXPECT_EQ(DataManager::Coins(), coins + (prize.Type == Reward::COIN ? prize.Amount : 0));
+        EXPECT_FALSE(IsClaiming());
+        EXPECT_EQ(_spins.FreeTickesDaily, 0);
+        UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, false);
+    }
+}
+
+// Also if he looked at them before he watched the video that doubles them.
+TEST_F(Wheel, GivesThePartsThatItShows) {
+    for (int multiplier : {1, 2}) {
+        Draw(Reward::Part, 4, true);
+        DataManager::TicketsOwned = 1;
+        _spins.FreeTickesDaily = DataManager::FreeTicketsOwned = 0;
+        Open();
+        if (multiplier == 1) _game.Picture("golden");
+        _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
+        ASSERT_TRUE(_game.Until(IsClaiming, 10));
+        _game.Wait(1);
+        auto before = Parts();
+        _game.Tap("PopupNewSpinWheel/Claim/Prize/PartChest");
+        _game.Wait(0.5f);
+        ASSERT_TRUE(Scene::Find("WheelPartReward/Panel/Ok"));
+        _game.Tap("WheelPartReward/Panel/Ok");
+        EXPECT_FALSE(Scene::Find("WheelPartReward/Panel/Ok"));
+        EXPECT_EQ(Parts(), before) << "looking gives nothing";
+        DataManager::DailySpinMultiplier = multiplier;
+        _game.Tap("PopupNewSpinWheel/Claim/Prize/PartChest");
+        _game.Wait(0.5f);
+        _game.Picture("parts-" + std::to_string(multiplier));
+        int shown = 0;
+        auto expected = before;
+        for (const auto& part : _spins.GetRewardParts(multiplier)) {
+            expected[{static_cast<int>(part.Record->Part.UpgradeType), part.Record->Part.BikeId}] +=
+                part.Amount;
+            shown += part.Amount;
+        }
+        EXPECT_EQ(shown, 4 * multiplier);
+        int listed = 0;
+        for (const auto& part :
+             Scene::Find("WheelPartReward/Panel/List")->Get<WheelPartRewardScroll>()->States())
+            listed += part.Amount;
+        EXPECT_EQ(listed, shown);
+        _game.Tap("WheelPartReward/Panel/Ok");
+        _game.Tap("PopupNewSpinWheel/Claim/Panel/Buttons/Collect");
+        EXPECT_EQ(Parts(), expected);
+        EXPECT_EQ(DataManager::TicketsOwned, 0);
+        EXPECT_EQ(DataManager::DailySpinMultiplier, 1);
+        UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, false);
+    }
+}
+
+TEST_F(Wheel, SpendsTheRightSpin) {
+    Draw(Reward::Nitro, 1, false);
+    Draw(Reward::COIN, 100, true);
+    DataManager::FreeTicketsOwned = DataManager::TicketsOwned = 1;
+    _spins.RegularToggleIsOn = true;
+    DailyMissionData::Instance().RefreshNextTime();
+    _spins.ClaimReward(1);
+    EXPECT_EQ(_spins.FreeTickesDaily, 0) << "the free one goes first";
+    EXPECT_EQ(DataManager::FreeTicketsOwned, 1);
+    DateTime next = DailyMissionData::Instance().NextRefresh;
+    EXPECT_EQ(_spins.NextSpinTime.Value(), next);
+
+    ASSERT_TRUE(_spins.PurchasePremium());
+    EXPECT_FALSE(_spins.CanSpinRegular()) << "the golden spin comes first";
+    EXPECT_EQ(DataManager::TicketsOwned, 1);
+    _spins.RegularToggleIsOn = false;
+    int coins = DataManager::Coins();
+    _spins.ClaimReward(1);
+    EXPECT_EQ(DataManager::Coins(), coins + 100);
+    EXPECT_EQ(DataManager::TicketsOwned, 0);
+    EXPECT_FALSE(_spins.PurchasePremium());
+
+    _spins.RegularToggleIsOn = true;
+    _spins.ClaimReward(2);
+    EXPECT_EQ(DataManager::FreeTicketsOwned, 0);
+    EXPECT_EQ(_spins.NextSpinTime.Value(), next);
+    EXPECT_FALSE(_spins.CanSpinAnything());
+
+    DailyMissionData::Instance().NextRefresh = ServerTime::Now();
+    _spins.SetPrizeWaiting(true);
+    EXPECT_FALSE(RollOverDay()) << "not while the wheel turns";
+    _spins.SetPrizeWaiting(false);
+    EXPECT_TRUE(RollOverDay());
+    EXPECT_TRUE(_spins.CanSpinRegular()) << "a new day, a new spin";
+}
+
+TEST_F(Wheel, GivesEveryPlayerTheSameFirstPrizes) {
+    for (bool isRegular : {true, false}) {
+        _spins.firstDailySpin = _spins.firstPremiumSpin = true;
+        _spins.RegularToggleIsOn = isRegular;
+        for (int seed : {1, 77, 9999}) {
+            DataManager::DailySpinSeed = seed;
+            EXPECT_EQ(_spins.GetRewardIndex(), 3);
+        }
+    }
+    // The first entry also wins the 0; one without a chance never wins behind it.
+    DailySpinRewardObject rewards;
+    rewards.Regular = {{Reward::COIN, 1, 0, 0}, {Reward::COIN, 2, 5, 1}, {Reward::COIN, 3, 5, 2}};
+    std::array<int, 3> wins{};
+    for (int seed = 1; seed < 10000; ++seed) {
+        DataManager::DailySpinSeed = seed;
+        ++wins[static_cast<std::size_t>(rewards.GetRandomDailySpinReward(false)->Id)];
+    }
+    EXPECT_NEAR(wins[0], 909, 150);
+    EXPECT_NEAR(wins[1], 4545, 300);
+    EXPECT_NEAR(wins[2], 4545, 300);
+}
