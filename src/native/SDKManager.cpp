@@ -11,10 +11,6 @@ void SDKManager::CheckDayCount() {
     LastDay = now;
 }
 
-std::string SDKManager::ConversionTimeStamp(long long dif) {
-    return DateTime::FromUnix(dif).Format("yyyy/MM/dd HH:mm:ss");
-}
-
 void SDKManager::ShowInterstitialAd(Action<bool> callback, InterAdSource type, long long scene1, int cid,
                                     int completion, int retry_show) {
     adManager.ShowInterstitialAd(std::move(callback), type, {scene1, cid, completion, retry_show});

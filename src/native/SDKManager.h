@@ -14,8 +14,6 @@ public:
     void InitTAModule() { taManager.Init(); }
     void InitAdModule() { adManager.InitAD(); }
     void CheckDayCount();  // a new day counts anew
-    // Seconds since 1970 as "2024/03/05 07:08:09".
-    static std::string ConversionTimeStamp(long long dif);
 
     void Track(const std::string& eventName, const PropertySet& properties) {
         taManager.Track(eventName, properties);
