@@ -123,6 +123,7 @@ void ADManager::ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool
 void ADManager::HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event) {
     if (event.needRewarded) {
         SDKManager& sdk = SDKManager::Instance();
+        sdk.CheckDayCount();
         ++sdk.RewardedAdCount;
         sdk.InterAdCount = 0;
         _completedRes = true;

@@ -30,7 +30,7 @@ Json ReadPlayer() {
 }
 
 void WritePlayer(const Json& player) {
-    Files::Write(PlayerFile(), player.dump(4, ' ', false, Json::error_handler_t::replace));
+    Files::Keep(PlayerFile(), player.dump(4, ' ', false, Json::error_handler_t::replace));
 }
 
 }  // namespace

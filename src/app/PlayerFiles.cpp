@@ -203,6 +203,7 @@ void PlayerFiles::SetDefaults() {
     BikeLineupManager::data().LoadBikes();
     BoostManager::InitBoosts();
     BikePartManager::data().Init();
+    TAManager::Instance().ItemEvents = {};
     SpecialOfferManager::Init();
     SubscriptionService::Instance().SetDefaults();
     RankManager::Init();
