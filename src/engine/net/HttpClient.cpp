@@ -25,11 +25,10 @@ std::thread worker;
 CURLM* multi = nullptr;
 bool isStopping = false;
 
-constexpr std::size_t MostBytes = 64u << 20;
-
 std::size_t Receive(char* data, std::size_t size, std::size_t count, void* target) {
-    auto& body = *static_cast<std::string*>(target);
-    if (body.size() + size * count > MostBytes) return 0;
+    auto& transfer = *static_cast<Transfer*>(target);
+    std::string& body = transfer.body;
+    if (body.size() + size * count > transfer.request.MostBytes) return 0;
     body.append(data, size * count);
     return size * count;
 }
@@ -79,7 +78,7 @@ CURL* Begin(Transfer& transfer) {
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(request.ConnectSeconds * 1000));
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.TotalSeconds * 1000));
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
-    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer.body);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
     curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(handle, CURLOPT_XFERINFODATA, transfer.exchange.get());
     if (request.Method == "POST") {

@@ -14,6 +14,7 @@ struct HttpRequest {
     std::string File;  // the reply goes there, not into memory
     double ConnectSeconds = 10;
     double TotalSeconds = 30;
+    std::size_t MostBytes = 64u << 20;  // a longer reply is an error
 };
 
 // A request on its way.

@@ -6,12 +6,13 @@ void WebForm::AddFile(const std::string& name, const std::string& bytes, const s
     _files.push_back({name, bytes, fileName});
 }
 
-WebRequest WebRequest::Get(const std::string& url, double seconds) {
-    return WebRequest({.Url = url, .TotalSeconds = seconds});
+WebRequest WebRequest::Get(const std::string& url, double seconds, std::size_t mostBytes) {
+    return WebRequest({.Url = url, .TotalSeconds = seconds, .MostBytes = mostBytes});
 }
 
-WebRequest WebRequest::Download(const std::string& url, const std::string& file, double seconds) {
-    return WebRequest({.Url = url, .File = file, .TotalSeconds = seconds});
+WebRequest WebRequest::Download(const std::string& url, const std::string& file, double seconds,
+                                std::size_t mostBytes) {
+    return WebRequest({.Url = url, .File = file, .TotalSeconds = seconds, .MostBytes = mostBytes});
 }
 
 WebRequest WebRequest::Post(const std::string& url, const WebForm& form, double seconds,

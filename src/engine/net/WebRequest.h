@@ -28,8 +28,9 @@ private:
 //   co_await Until(isDone);
 class WebRequest {
 public:
-    static WebRequest Get(const std::string& url, double seconds = 15);
-    static WebRequest Download(const std::string& url, const std::string& file, double seconds = 15);
+    static WebRequest Get(const std::string& url, double seconds = 15, std::size_t mostBytes = 64u << 20);
+    static WebRequest Download(const std::string& url, const std::string& file, double seconds = 15,
+                               std::size_t mostBytes = 64u << 20);
     static WebRequest Post(const std::string& url, const WebForm& form, double seconds = 30,
                            std::vector<std::pair<std::string, std::string>> headers = {});
 

@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -190,4 +191,15 @@ std::vector<std::string> Files::List(const std::string& path) {
         if (it->is_regular_file(error)) names.push_back(it->path().filename().string());
     std::sort(names.begin(), names.end());
     return names;
+}
+
+std::optional<DateTime> Files::LastUse(const std::string& path) {
+    struct stat facts {};
+    if (stat(path.c_str(), &facts) != 0) return {};
+    return DateTime::FromUnix(std::max(facts.st_atime, facts.st_mtime));
+}
+
+void Files::Touch(const std::string& path) {
+    std::error_code error;
+    fs::last_write_time(path, fs::file_time_type::clock::now(), error);
 }

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/DateTime.h"
+
 // The player's files. Paths are full ones, mostly `Folder()` and a name.
 class Files {
 public:
@@ -34,4 +36,8 @@ public:
     static void DeleteFolder(const std::string& path);
     static void MakeFolder(const std::string& path);
     static std::vector<std::string> List(const std::string& folder);  // names of its files, sorted
+
+    // When a file was last read or written. Many devices don't note the reading: `Touch` does.
+    static std::optional<DateTime> LastUse(const std::string& path);
+    static void Touch(const std::string& path);
 };
