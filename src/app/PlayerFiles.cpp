@@ -190,13 +190,11 @@ void PlayerFiles::ListProfile(RecordKeys& info) {
 // --- What a new player has ---
 
 void PlayerFiles::SetDefaults() {
-    using Online = MultiplayerManager;
     SDKManager& sdk = SDKManager::Instance();
     sdk.InterstitialAdCount = sdk.RewardedAdCount = 0;
     AdService::Instance().Reset();
     sdk.LastDay = RankRewardManager::lastSunday = ServerTime::Now();
-    Online::NumWins = Online::NumGames = Online::ChangedName = 0;
-    Online::LastAskedForName = Online::PlayerID = "";
+    MultiplayerManager::SetDefaults();
 
     LevelLineupManager::data().LoadAllLevels();
     BikeLineupManager::data().SetSelectedByBike(nullptr);  // it may be locked again

@@ -11,16 +11,12 @@
 #include "engine/resources/Resources.h"
 #include "engine/storage/Files.h"
 #include "garage/BoostState.h"
+#include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "race/RaceState.h"
 
 using qvt::core::saveio::SaveFileOperations;
-
-static bool IsPlainName(const std::string& name) {
-    return !name.empty() && name.find_first_of("/\\") == std::string::npos &&
-           name.find("..") == std::string::npos;
-}
 
 std::string DataManager::AssemblePath(const std::string& fileName, bool singlePlayer) {
     return Files::Folder() + (singlePlayer ? "/sp-rides/" : "/mp-cache/") + fileName + ".bytes";
@@ -84,20 +80,27 @@ static std::string RideName(const LevelRecord& level, const BikeRecord& bike) {
     return ride.empty() ? level.Name + "_" + ToText(bike.ID()) : ride;
 }
 
+// A ride that ships with the game stands in for an opponent's that couldn't be read.
+static bool IsShipped(const LevelRecord& level) {
+    if (level.IsMultiplayer()) return MultiplayerManager::CurrentOpponent->Fallback;
+    return level.IsRankPlayer() && RankManager::currentOpponent->Fallback;
+}
+
 std::shared_ptr<ReplayData> DataManager::LoadLevelBikeGhost() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     auto bike = BikeLineupManager::data().GetSelected();
     if (!level || !bike) return nullptr;
     std::string name = RideName(*level, *bike);
-    if (!IsPlainName(name)) return nullptr;
+    bool isStrangers = level->IsMultiplayer() || level->IsRankPlayer();
+    if (name.empty() || (isStrangers && !FromOutside::IsFileName(name))) return nullptr;
     std::string path = level->IsRankPlayer() ? AssemblePath(name, level->RaceType)
                                              : AssemblePath(name, !level->IsMultiplayer());
-    // A ride that ships with the game stands in for an opponent's that couldn't be read.
-    if (level->IsMultiplayer() && MultiplayerManager::CurrentOpponent->Fallback)
+    if (IsShipped(*level)) {
         path = Resources::StreamingPath(name + ".bytes");
-
+    } else {
+        Files::Touch(path);
+    }
     std::string text;
     if (SaveFileOperations::ReadTextFile(path, 1, text) != 0) return std::make_shared<ReplayData>();
-    Log::Info("解析文件成功：" + path);
     return std::make_shared<ReplayData>(ReplayData::FromJson(text));
 }

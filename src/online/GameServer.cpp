@@ -11,6 +11,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "native/CoreNative.h"
+#include "native/SocialNetwork.h"
+#include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 #include "online/RequestSignature.h"
 
@@ -19,10 +21,12 @@ namespace {
 struct ServerSettings {
     std::string Address;  // ends in a slash
     std::string Key;
+    std::string Pictures;
 
     void Describe(Fields& fields) {
         fields("Address", Address);
         fields("Key", Key);
+        fields("Pictures", Pictures);
     }
 
     static ServerSettings Get() {
@@ -32,7 +36,7 @@ struct ServerSettings {
             return read;
         }();
         const char* address = std::getenv("DIRTWING_SERVER");
-        return address ? ServerSettings{address, shipped.Key} : shipped;
+        return address ? ServerSettings{address, shipped.Key, std::string(address) + "pictures"} : shipped;
     }
 };
 
@@ -41,9 +45,14 @@ RequestSignature Sign() {
                             ServerSettings::Get().Key);
 }
 
-const char* UnlockType() { return DataManager::MPTypeUlock() != 0 ? "B" : "A"; }
+// Whoever is logged in with the social network shows it by this.
+std::string Token() { return MultiplayerManager::HasFB ? SocialNetwork::Current().Token() : ""; }
 
 }  // namespace
+
+std::string GameServer::Address(const std::string& method) { return ServerSettings::Get().Address + method; }
+std::string GameServer::PictureAddress() { return ServerSettings::Get().Pictures; }
+const char* GameServer::UnlockType() { return DataManager::MPTypeUlock() != 0 ? "B" : "A"; }
 
 // --- Fields ---
 
@@ -74,25 +83,41 @@ void GameServer::SignRequest(WebForm& form) {
     form.Add("MarkIV", signature.MarkIV);
 }
 
-Routine GameServer::HttpRequest(std::string method, RequestFields data,
-                                W7::HttpNative::HttpCallbackDelegate callback) {
-    std::string address = ServerSettings::Get().Address + method;
+void GameServer::Send(const std::string& method, RequestFields data, const std::string& playerName,
+                      W7::HttpNative::HttpCallbackDelegate callback) {
     data.Set("UID", Device::UniqueId());
     data.Set("MPID", MultiplayerManager::MPID);
     data.Set("device_id", MultiplayerManager::ThirdMPID);
     data.Set("FBID", MultiplayerManager::FBID);
-    data.Set("Token", "");
+    data.Set("Token", Token());
     data.Set("Version", GameVersionManager::V);
-    data.Set("name", MultiplayerManager::PlayerName());
+    data.Set("name", playerName);
     data.Set("Method", method);
     data.Set("MPTypeUlock", UnlockType());
     data.Set("MPVersion", "4");
     data.Set("api_version", 1);
     data.Set("OSType", 0);
     W7SignRequest(data);
-    W7::HttpNative::w7http_httpPost(address, data.ToJson(), callback,
+    W7::HttpNative::w7http_httpPost(Address(method), data.ToJson(), std::move(callback),
                                     W7::CoreNative::w7core_getMainRecvQueue(), 0);
+}
+
+Routine GameServer::HttpRequest(std::string method, RequestFields data,
+                                W7::HttpNative::HttpCallbackDelegate callback) {
+    Send(method, data, MultiplayerManager::PlayerName(), callback);
     co_await Seconds(1);
+}
+
+std::shared_ptr<ServerReply> GameServer::Ask(const std::string& method, const RequestFields& data) {
+    auto reply = std::make_shared<ServerReply>();
+    Send(method, data, MultiplayerManager::PlayerName(),
+         [reply, method](bool isSuccess, const std::string&, int code, const std::string& body, int) {
+             *reply = {true, code, isSuccess ? body : ""};
+             if (!isSuccess)
+                 Log::Error("\"" + method + "\" failed with " + ToText(code) + ": " +
+                            FromOutside::Excerpt(body));
+         });
+    return reply;
 }
 
 Routine GameServer::MPRequest(std::string method, WebForm form, WebAction SuccessCallback,
@@ -100,7 +125,7 @@ Routine GameServer::MPRequest(std::string method, WebForm form, WebAction Succes
     form.Add("UID", Device::UniqueId());
     form.Add("MPID", MultiplayerManager::MPID);
     form.Add("FBID", MultiplayerManager::FBID);
-    form.Add("Token", "");
+    form.Add("Token", Token());
     form.Add("Version", GameVersionManager::V);
     form.Add("name", MultiplayerManager::PlayerName());
     form.Add("Method", method);
@@ -108,7 +133,7 @@ Routine GameServer::MPRequest(std::string method, WebForm form, WebAction Succes
     form.Add("MPVersion", "3");
     form.Add("OSType", "0");
     SignRequest(form);
-    std::string address = ServerSettings::Get().Address + method;
+    std::string address = Address(method);
     for (int attempts = method == "post_a_game" ? 7 : 5;;) {
         WebRequest request = WebRequest::Post(address, form);
         std::function<bool()> isDone = [request] { return request.IsDone(); };

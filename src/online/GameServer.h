@@ -7,6 +7,7 @@
 #include "engine/net/WebRequest.h"
 #include "engine/scene/Routine.h"
 #include "native/HttpNative.h"
+#include "online/ServerReply.h"
 
 // A request's fields, in the order in which they are sent.
 class RequestFields {
@@ -23,7 +24,8 @@ private:
 };
 
 // The signed way to the game server. Where it is, and the key of the signature, stand in the settings
-// `GameServer`; the environment's DIRTWING_SERVER goes before them. Without an address every request fails.
+// `GameServer`, and where the social network keeps its members' pictures; the environment's DIRTWING_SERVER
+// goes before them. Without an address every request fails.
 class GameServer {
 public:
     using WebAction = std::function<void(const WebRequest&)>;
@@ -32,6 +34,15 @@ public:
                                W7::HttpNative::HttpCallbackDelegate callback);
     static Routine MPRequest(std::string method, WebForm form, WebAction SuccessCallback,
                              WebAction FailureCallback);
+
+    // JSON requests without a routine. Whoever asks over several frames waits until the reply `HasCome`.
+    static void Send(const std::string& method, RequestFields data, const std::string& playerName,
+                     W7::HttpNative::HttpCallbackDelegate callback);
+    static std::shared_ptr<ServerReply> Ask(const std::string& method, const RequestFields& data);
+
+    static std::string Address(const std::string& method);
+    static std::string PictureAddress();  // without a slash at its end; empty: there are none
+    static const char* UnlockType();      // "A" or "B"
 
     static void W7SignRequest(RequestFields& data);
     static void SignRequest(WebForm& form);

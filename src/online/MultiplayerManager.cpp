@@ -1,53 +1,251 @@
+// The player's profile: who he is to the game server, his name and his points.
+
 #include "online/MultiplayerManager.h"
 
+#include "core/StartupState.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
 #include "data/Localization.h"
-#include "data/PlayerState.h"
 #include "engine/Device.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
+#include "native/SDKManager.h"
+#include "native/SocialNetwork.h"
+#include "online/FromOutside.h"
+#include "online/RequestError.h"
 #include "rewards/AchievementData.h"
+#include "ui/UIManager.h"
+
+static constexpr std::size_t LongestName = 11;
 
 void MultiplayerManager::Init() {
-    MPID = Preferences::GetText("MPID",
-                                "AN-" + ToText(Preferences::GetInt("MPNumReset")) + "-" + Device::UniqueId());
-    FBID = Preferences::GetText("FBID", "0");
+    mb = StartupState::MB;
     HasFB = Preferences::GetInt("HasFB") == 1;
-    _cups = CupsBefore = Preferences::GetInt("Cups");
+    if (HasFB) FBID = Preferences::GetText("FBID", "0");
+    UpdateMPID();
+    SetPlayerName(Preferences::GetText("PlayerName"));
+    if (HasFB) GetInviteBonus();
+    NumWins = Preferences::GetInt("NumWins");
+    NumGames = Preferences::GetInt("NumGames");
+    MPLevel = Preferences::GetInt("MPLevel");
+    SetCupsWoAchie(Preferences::GetInt("Cups"));
+    CupsBefore = Cups();
+    callbackDelegate.AddOnce(&MultiplayerManager::ChangeCanPlayState);
+}
+
+void MultiplayerManager::SetDefaults() {
+    NumWins = NumGames = ChangedName = 0;
+    LastAskedForName = PlayerID = "";
+    _cups = _weekCups = _rankScore = _weekRankScore = 0;
+    CupsBefore = WeekCupsBefore = RankScoreBefore = WeekRankScoreBefore = 0;
+    CurrentOpponent = nullptr;
+    LeagueCandidateOpponents = {nullptr};
+}
+
+// Each log-out makes the player a new one.
+void MultiplayerManager::UpdateMPID() {
+    std::string resets = ToText(Preferences::GetInt("MPNumReset"));
+    MPID = Preferences::GetText("MPID", "AN-" + resets + "-" + Device::UniqueId());
+    ThirdMPID =
+        Preferences::GetText("ThirdMPID", "KVA-" + resets + "-" + SDKManager::Instance().GetDeviceId());
+}
+
+// --- Logging in to the game server ---
+
+void MultiplayerManager::MPStartup() {
+    UpdateMPID();
+    if (LoggedIn) {
+        callbackDelegate(true);
+    } else if (HasFB) {
+        FBConnect();
+    } else {
+        MPConnect();
+    }
+}
+
+void MultiplayerManager::MPConnect() {
+    RequestFields profile;
+    profile.Set("PlayerID", PlayerID);
+    auto synchronized = [](bool isSuccess, const std::string&, int code, const std::string& body, int) {
+        if (!isSuccess)
+            return Log::Error("the player can't be synchronized: " + ToText(code) + " " +
+                              FromOutside::Excerpt(body));
+        RequestFields home;
+        home.Set("country", Device::Region);
+        mb->StartRoutine(HttpRequest("get_user_info", home, &MultiplayerManager::LoginCallback));
+    };
+    mb->StartRoutine(HttpRequest("sync_player", profile, synchronized));
+    Preferences::Save();
+}
+
+void MultiplayerManager::LoginCallback(bool isSuccess, const std::string&, int code, const std::string& body,
+                                       int) {
+    if (!isSuccess) {
+        Log::Error("the log-in failed: " + ToText(code) + " " + FromOutside::Excerpt(body));
+        return RequestError::Keep(RequestError::BadServer());
+    }
+    bool isRead = ServerReply::Read(body, [](const JsonNode& reply) {
+        PlayerID = reply["PlayerID"].AsText();
+        SetCups(ServerReply::Whole(reply, "cups"));
+        SetWeekCups(ServerReply::Whole(reply, "cups_weekly"));
+        SetRankScore(ServerReply::Whole(reply, "rankScore"));
+        SetWeekRankScore(ServerReply::Whole(reply, "rankScore_last_week"));
+        SetPlayerName(FromOutside::PlayerName(reply["name"].AsText()));
+        DataManager::LoginServerTime =
+            FromOutside::Moment(reply["ServerTime"]).value_or(DateTime(9999, 12, 31, 23, 59, 59));
+    });
+    if (!isRead) return;
+    LoggedIn = true;
+    callbackDelegate(true);
+}
+
+// --- The account at the social network ---
+
+void MultiplayerManager::SetHasFB(bool hasFB) {
+    HasFB = hasFB;
+    callbackHasFBDelegate();
+    CallChangeNameCallback();
+}
+
+void MultiplayerManager::LinkAccount() {
+    FBID = SocialNetwork::Current().UserId();
+    SetHasFB(true);
+    Preferences::SetInt("HasFB", 1);
+    Preferences::SetText("FBID", FBID);
+    Preferences::Save();
+}
+
+// What the network knows of him: his first name, unless he has chosen one.
+static void TakeNameFrom(const SocialNetwork::Result& answer) {
+    auto person = JsonNode::Parse(answer.RawText);
+    if (!answer.Error.empty() || !person) return;
+    MultiplayerManager::FBID = SocialNetwork::Current().UserId();
+    std::string stored = Preferences::GetText("PlayerName");
+    std::string name = FromOutside::PlayerName((*person)["first_name"].AsText());
+    if (!name.empty() && (stored.empty() || stored == Localization::Instance().Get("UI:Name")))
+        MultiplayerManager::SetPlayerName(name);
+}
+
+void MultiplayerManager::FBConnect() {
+    SocialNetwork& network = SocialNetwork::Current();
+    if (network.IsInitialized()) return ConnectAccount();
+    network.Init(&MultiplayerManager::ConnectAccount);
+}
+
+void MultiplayerManager::ConnectAccount() {
+    SocialNetwork& network = SocialNetwork::Current();
+    if (network.IsLoggedIn()) {
+        LinkAccount();
+        return MPConnect();
+    }
+    network.LogIn({"public_profile", "email", "user_friends"}, [](const SocialNetwork::Result& answer) {
+        UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
+        if (!answer.Error.empty() || !SocialNetwork::Current().IsLoggedIn()) return;
+        LinkAccount();
+        SocialNetwork::Current().Get("/me?fields=first_name,last_name,email", TakeNameFrom);
+        MPConnect();
+    });
 }
 
 void MultiplayerManager::FBLogOut() {
     FBID = "0";
-    HasFB = false;
-    NumWins = NumGames = _cups = _winsInARow = 0;
-    MPLevel = 1;
-    PlayerState::MaxMultiplayerLevelReached = 0;
     Preferences::SetText("FBID", FBID);
+    SetHasFB(false);
     Preferences::SetInt("HasFB", 0);
     Preferences::Delete("MPID");
-    for (const char* key : {"NumWins", "NumGames", "MPLevel", "Cups"}) Preferences::SetInt(key, 0);
+    NumWins = NumGames = MPLevel = 0;
+    SetCupsWoAchie(0);
+    LoggedIn = false;
+    DataManager::MaxMultiplayerLevelReached = 0;
+    ResetWinInARow();
+    for (const char* key : {"NumWins", "NumGames", "MPLevel"}) Preferences::SetInt(key, 0);
     Preferences::SetInt("MPNumReset", Preferences::GetInt("MPNumReset") + 1);
     Preferences::Save();
 }
 
+// --- What is open to him ---
+
+void MultiplayerManager::ChangeCanPlayState(bool canPlay) {
+    CanPlay = canPlay;
+    UpdateLockedState();
+}
+
+void MultiplayerManager::UpdateLockedState() {
+    if (!IsLocked()) AchievementData::Instance().Increment(AchievementType::UnlockMultiplayer, 1);
+}
+
+bool MultiplayerManager::IsLocked() {
+    if (!CanPlay) return true;
+    auto level = LevelLineupManager::data().GetLevelFromButtonID("25");
+    return !level || !level->CompletionRequirementsMet();
+}
+
+bool MultiplayerManager::IsRankLocked() { return !CanPlay || DataManager::Stars() < StarsToUnlock; }
+
+// --- His name ---
+
 std::string MultiplayerManager::PlayerName() {
-    std::string name = Preferences::GetText("PlayerName");
-    if (name.empty()) name = Localization::Instance().Get("UI:Name");
-    std::u32string signs = ToSigns(name);
-    return signs.size() > 11 ? FromSigns(signs.substr(0, 11)) + ".." : name;
+    if (_name.empty()) return Localization::Instance().Get("UI:Name");
+    std::u32string signs = ToSigns(_name);
+    return signs.size() > LongestName ? FromSigns(signs.substr(0, LongestName)) + ".." : _name;
 }
 
 void MultiplayerManager::SetPlayerName(const std::string& name) {
     Preferences::SetText("PlayerName", name);
-    Preferences::Save();
+    _name = name;
+    CallChangeNameCallback();
 }
+
+void MultiplayerManager::CallChangeNameCallback() { callbackNameDelegate(); }
 
 bool MultiplayerManager::HasChangedName() {
     return PlayerName() != Localization::Instance().Get("UI:Name") && PlayerName() != "Player";
 }
 
+void MultiplayerManager::MPNameChange() {
+    auto answered = [name = tempName](bool isSuccess, const std::string&, int code, const std::string& body,
+                                      int) {
+        if (!isSuccess) {
+            Log::Error("the name can't be changed: " + ToText(code) + " " + FromOutside::Excerpt(body));
+            RequestError::Keep(RequestError::BadServer());
+            return ShowNoNetwork();
+        }
+        ++ChangedName;
+        UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
+        SetPlayerName(name);
+    };
+    Send("name_change", {}, tempName, answered);
+}
+
+void MultiplayerManager::ShowNoNetwork() {
+    GameScreenType screen = UIManager::currentScreenType;
+    if (screen != GameScreenType::Garage && screen != GameScreenType::Levels) return;
+    UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
+    if (screen == GameScreenType::Garage) UIManager::SwitchScreen(GameScreenType::Levels);
+    RequestError::Show(Localization::Instance().Get("Please Connect to the internet"));
+}
+
+// --- His points: none of them falls below 0 ---
+
+static void Store(const char* key, int& value, int points) {
+    value = std::max(points, 0);
+    Preferences::SetInt(key, value);
+}
+
 void MultiplayerManager::SetCups(int cups) {
     if (cups > _cups) AchievementData::Instance().Increment(AchievementType::TrophiesEarned, cups - _cups);
-    _cups = std::max(cups, 0);
-    Preferences::SetInt("Cups", _cups);
-    Preferences::Save();
+    SetCupsWoAchie(cups);
+}
+
+void MultiplayerManager::SetCupsWoAchie(int cups) { Store("Cups", _cups, cups); }
+void MultiplayerManager::SetWeekCups(int cups) { Store("WeekCups", _weekCups, cups); }
+void MultiplayerManager::SetRankScore(int score) { Store("RankScore", _rankScore, score); }
+void MultiplayerManager::SetWeekRankScore(int score) { Store("WeekRankScore", _weekRankScore, score); }
+
+int MultiplayerManager::GetCurrentMPLevel() {
+    int reached = 0;
+    for (const auto& [league, record] : DataManager::PlayerMultiplayerLevels)
+        if (record.Cups <= Cups()) reached = league + 1;
+    return reached;
 }

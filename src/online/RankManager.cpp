@@ -1,19 +1,193 @@
 #include "online/RankManager.h"
 
+#include <algorithm>
+
+#include "core/StartupState.h"
+#include "core/serialization/JsonDataExtensions.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "level/LevelManager.h"
+#include "online/FromOutside.h"
+#include "online/GhostFallbackManager.h"
+#include "online/OpponentSearch.h"
+#include "online/RankItemManager.h"
+#include "online/RankRewardManager.h"
+#include "online/RequestError.h"
+#include "ui/UIManager.h"
+
+using Extensions::JsonDataExtensions::TryFloat;
+using Extensions::JsonDataExtensions::TryInt;
+
 void RankManager::Init() {
-    rankCount = winCount = Integral = 0;
-    CurrentLevel = Section = BestLevel = 1;
+    mb = StartupState::MB;
+    raceCount = winCount = Integral = 0;
+    currentLevel = requestSection = BestLevel = 1;
+    currentRankType = RankType::Iron;
     RaceStart = 4;
-    dailyFirstEnter = false;
+    lastGameWin = dailyFirstEnter = false;
+    RankRewardManager::Init();
+    RankItemManager::Init();
+}
+
+void RankManager::ResetRank() {
+    Integral = 0;
+    BestLevel = 1;
 }
 
 void RankManager::ListKeys(RecordKeys& keys) {
-    keys("rankCount", rankCount);
-    keys("winCount", winCount);
-    keys("CurrentLevel", CurrentLevel);
-    keys("Integral", Integral);
-    keys("Section", Section);
-    keys("RaceStart", RaceStart);
-    keys("BestLevel", BestLevel);
-    keys("DailyFirstEnter", dailyFirstEnter);
+    keys.IfPresent("rankCount", raceCount);
+    keys.IfPresent("winCount", winCount);
+    keys.IfPresent("CurrentLevel", currentLevel);
+    keys.IfPresent("Integral", Integral);
+    keys.IfPresent("Section", requestSection);
+    keys.IfPresent("RaceStart", RaceStart);
+    keys.IfPresent("BestLevel", BestLevel);
+    keys.IfPresent("DailyFirstEnter", dailyFirstEnter);
+}
+
+void RankManager::Save() { DataManager::Flush(); }
+
+// --- The rank ---
+
+int RankManager::getCurrenLevelByIntegral() {
+    constexpr int pointsPerLevel = 300, highest = 9;
+    if (Integral >= 0) currentLevel = std::min(Integral / pointsPerLevel + 1, highest);
+    return currentLevel;
+}
+
+void RankManager::GetRankTypeByLevel() { currentRankType = static_cast<RankType>(currentLevel); }
+
+void RankManager::GetMapByRankType() {
+    switch (currentRankType) {
+        case RankType::Iron: mapLimit = 1; break;
+        case RankType::Bronze:
+        case RankType::Silver: mapLimit = 2; break;
+        case RankType::Gold: mapLimit = 3; break;
+        default: mapLimit = 4;
+    }
+}
+
+double RankManager::getWinRate() { return raceCount == 0 ? 0 : static_cast<double>(winCount) / raceCount; }
+
+int RankManager::getSectionByRaceCount() {
+    constexpr int novicesWins = 3, racesToRise = 10;
+    if (raceCount == 0) return 1;
+    if (winCount <= novicesWins) return getSectionByWinRate(0.5, 3);
+    bool isRising = raceCount >= RaceStart && raceCount <= RaceStart + racesToRise;
+    return getSectionByWinRate(getWinRate(), isRising ? 6 : 10);
+}
+
+int RankManager::getSectionByWinRate(double rate, int limit) {
+    int& section = requestSection;
+    bool isWithin = section >= 1 && section <= limit;
+    if (lastGameWin && rate > 0.45 && isWithin && section < limit) {
+        ++section;
+    } else if (!lastGameWin && rate < 0.55 && isWithin && section >= 2) {
+        --section;
+    }
+    return section;
+}
+
+void RankManager::CountRace(int outcome) {
+    const RankOpponent opponent = currentOpponent ? *currentOpponent : RankOpponent();
+    if (outcome > 0) {
+        lastGameWin = true;
+        if (++winCount == 4) RaceStart = raceCount;
+        Integral += opponent.IntegralWin;
+        RankRewardManager::UnlockReached();
+    } else if (outcome < 0) {
+        lastGameWin = false;
+        Integral -= opponent.IntegralLose;
+    }
+    ++raceCount;
+    Save();
+}
+
+// --- One opponent ---
+
+std::shared_ptr<LevelRecord> RankOpponent::Level() const {
+    int track = ParseInt(ReplaceAll(Track, "_RP", "")).value_or(0);
+    return LevelLineupManager::data().GetRankLevelByName(ToText(track) + "_RP");
+}
+
+void RankOpponent::Play() {
+    if (!Done) return;
+    RankManager::currentOpponent = shared_from_this();
+    if (auto level = Level()) {
+        level->RaceType = RaceType::Rank;
+        LevelLineupManager::data().SetSelectedRecord(level);
+    }
+    LevelManager::LoadLevel();
+    UIManager::SwitchScreen(GameScreenType::RankPreGame);
+    UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, true);
+}
+
+// --- Finding him ---
+
+void RankManager::GetRankGame(Action<bool> resultCallback) {
+    getCurrenLevelByIntegral();
+    GetRankTypeByLevel();
+    GetMapByRankType();
+    OpponentSearch search;
+    search.Method = "get_league_game_ranked";
+    search.Fields.Set("Section", getSectionByRaceCount());
+    search.Fields.Set("rank_dif", mapLimit);
+    search.Fields.Set("map_Version", mapVersion);
+    search.Accept = [](const JsonNode& reply) {
+        std::shared_ptr<RankOpponent> opponent;
+        if (!ValidateOpponent(reply, opponent)) return false;
+        currentOpponent = opponent;
+        return true;
+    };
+    search.LoadRide = [](Action<bool> callback) {
+        return GetRankFile(currentOpponent->file_url, currentOpponent->Ride, callback);
+    };
+    search.TellWhatIsWrong = &RankManager::HandleRankGameFailure;
+    mb->StartRoutine(OpponentSearch::Run(search, resultCallback));
+}
+
+bool RankManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr<RankOpponent>& opponent) {
+    opponent = nullptr;
+    const JsonNode& person = reply["friends"][0];
+    const JsonNode& challenge = person["challenge"];
+    auto offered = std::make_shared<RankOpponent>();
+    offered->Name = FromOutside::PlayerName(person["name"].AsText());
+    offered->Picture = person["picture"].AsText();
+    offered->Integral = TryInt(person["cups"], -1);
+    offered->file_url = challenge["ride_url"].AsText();
+    offered->Time = TryFloat(challenge["time"], -1);
+    offered->Ride = challenge["ride"].AsText();
+    offered->BikeID = TryInt(challenge["bikeID"], -1);
+    offered->Track = challenge["track"].AsText();
+    offered->IntegralWin = TryInt(challenge["integral_win"], -1);
+    offered->IntegralLose = TryInt(challenge["integral_lose"], -1);
+    offered->PK_id = TryInt(challenge["pk_id"], -1);
+
+    bool hasAll = person.Has("id") && person.Has("picture") && !offered->Name.empty() &&
+                  FromOutside::IsFileName(offered->Ride) && !offered->file_url.empty() &&
+                  offered->Time >= 0 && offered->PK_id != -1;
+    for (int number : {offered->Integral, offered->BikeID, offered->IntegralWin, offered->IntegralLose})
+        hasAll = hasAll && FromOutside::IsAmount(number);
+    bool isKnown = BikeLineupManager::data().GetBikeByID(offered->BikeID)->ID() != -1 &&
+                   LevelLineupManager::data().GetRankLevelByName(offered->Track + "_RP");
+    if (!hasAll || !isKnown) return false;
+    opponent = offered;
+    return true;
+}
+
+void RankManager::HandleRankGameFailure(const ServerReply& reply) {
+    bool isOffline = reply.Body.empty() && reply.Code == 0;
+    RequestError::Show(isOffline ? Localization::Instance().Get("Please Connect to the internet")
+                                 : RequestError::BadServer());
+}
+
+Routine RankManager::GetRankFile(std::string fileUrl, std::string fileName, Action<bool> callBack) {
+    std::shared_ptr<RankOpponent> opponent = currentOpponent;
+    return RideDownload::Run(
+        fileUrl, DataManager::AssemblePath(fileName, RaceType::Rank),
+        [opponent] { return opponent && GhostFallbackManager::GetRankFallbackGhost(*opponent); }, callBack);
 }

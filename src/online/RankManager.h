@@ -1,28 +1,71 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
+#include "core/AsyncProcessor.h"
 #include "core/serialization/RecordKeys.h"
 #include "engine/base/Action.h"
+#include "engine/scene/EnumNames.h"
+#include "online/GameServer.h"
 #include "online/RankOpponent.h"
 
-// Ranked races: locked until there is a server for them.
+// The tiers of ranked races, as players see their names.
+enum class RankType { Iron = 1, Bronze, Silver, Gold, Platnum, Diamond, Master, Guru, King };
+template <>
+inline constexpr std::string_view EnumNames<RankType>[] = {"",        "Iron",    "Bronze", "Silver", "Gold",
+                                                           "Platnum", "Diamond", "Master", "Guru",   "King"};
+
+// Ranked races: points to win and lose, from which the rank follows, against opponents that the server picks
+// by how well the player does. A season lasts a week.
 class RankManager {
 public:
     static void Init();
-    static void GetSundayTime() {}
-    // Asks the server for an opponent; the answer tells whether there is one.
-    static void GetRankGame(Action<bool> resultCallback) { resultCallback(false); }
-    static void RankUpdateIntegral(int /*pkID*/, bool /*state*/) {}
+    static void ResetRank();  // for a new season
     static void ListKeys(RecordKeys& keys);
+    static void Save();
 
+    // --- The rank ---
+    static int getCurrenLevelByIntegral();  // from 1 to 9; with less than no points it stays as it was
+    static void GetRankTypeByLevel();
+    static void GetMapByRankType();
+    static double getWinRate();
+
+    // --- Finding an opponent ---
+    // The answer tells whether there is one, with his ride.
+    static void GetRankGame(Action<bool> resultCallback);
+    static bool ValidateOpponent(const JsonNode& reply, std::shared_ptr<RankOpponent>& opponent);
+    static void HandleRankGameFailure(const ServerReply& reply);
+    static Routine GetRankFile(std::string fileUrl, std::string fileName, Action<bool> callBack);
+    // Strong players get into higher sections. Whoever has won three races at most is spared; after the
+    // fourth he rises step by step.
+    static int getSectionByRaceCount();
+    static int getSectionByWinRate(double rate, int limit);
+
+    // --- After the race ---
+    // Counts it once, with its points (1 won, 0 draw, -1 lost), and opens the chest of a new best rank.
+    static void CountRace(int outcome);
+    // Sends the ride of this moment; the answer is "ok" or "notok".
+    static void RankPostGame(const std::string& track, int result, const std::string& time, int integralWin,
+                             int integralLose, Action<std::string> callback = {});
+    static Routine RankRequest(WebForm form, GameServer::WebAction SuccessCallBack,
+                               GameServer::WebAction FailureCallBack);  // sent once
+    static void RankUpdateIntegral(int pkID, bool isWin);               // the server's points are what counts
+    static void GetSundayTime();                                        // asks when the season ends
+
+    static inline Ref<AsyncProcessor> mb;  // hosts the requests
     static inline std::shared_ptr<RankOpponent> currentOpponent;
-    static inline int rankCount = 0;
+    static inline int raceCount = 0;
     static inline int winCount = 0;
-    static inline int CurrentLevel = 1;
-    static inline int Integral = 0;
-    static inline int Section = 1;
-    static inline int RaceStart = 4;
-    static inline int BestLevel = 1;
-    static inline bool dailyFirstEnter = false;
+    static inline bool lastGameWin = false;
+    static inline int Integral = 0;   // his points
+    static inline int BestLevel = 1;  // of this season
+    static inline int currentLevel = 1;
+    static inline RankType currentRankType = RankType::Iron;
+    static inline int requestSection = 1;
+    static inline int RaceStart = 4;  // races before the fourth win
+    static inline int mapLimit = 0;   // how hard the tracks may be, from 1 to 4
+    static inline int mapVersion = 1;
+    static inline bool hasRefresh = true;        // a new season may begin
+    static inline bool dailyFirstEnter = false;  // he has been here today
 };

@@ -187,8 +187,8 @@ void CupDisplayBehaviour::OnFrame() {
     bool isRising = cups > _cups.shown;
     if (Count(_cups, cups, MultiplayerManager::CupsBefore)) {
         TrySetActive(_cupParticles, ShouldAnimate && isRising);
-    } else if (!Count(_rankScore, MultiplayerManager::RankScore, MultiplayerManager::RankScoreBefore)) {
-        Count(_weekCups, MultiplayerManager::WeekCups, MultiplayerManager::WeekCupsBefore);
+    } else if (!Count(_rankScore, MultiplayerManager::RankScore(), MultiplayerManager::RankScoreBefore)) {
+        Count(_weekCups, MultiplayerManager::WeekCups(), MultiplayerManager::WeekCupsBefore);
     }
 }
 

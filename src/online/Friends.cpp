@@ -1,0 +1,134 @@
+// Inviting friends, and the leaderboards where one meets them.
+
+#include <algorithm>
+#include <iterator>
+
+#include "app/ServerTime.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/storage/Preferences.h"
+#include "native/SocialNetwork.h"
+#include "online/FromOutside.h"
+#include "online/MultiplayerManager.h"
+#include "online/RequestError.h"
+#include "race/GameManager.h"
+#include "screens/home/NewsListManager.h"
+#include "ui/UIManager.h"
+
+// --- Inviting them ---
+
+static void Hide(GameScreenType popup) { UIManager::ToggleScreen(popup, false); }
+
+static void KeepErrorOf(const WebRequest& request) { RequestError::Keep(RequestError::Of(request.Error())); }
+
+static std::vector<std::string> InvitedIds(const SocialNetwork::Result& answer) {
+    auto reply = JsonNode::Parse(answer.RawText);
+    if (answer.Cancelled || !answer.Error.empty() || !reply) return {};
+    std::vector<std::string> ids = Split((*reply)["to"].AsText(), ",");
+    std::erase(ids, "");
+    return ids;
+}
+
+static void TakeInvitations(const std::vector<std::string>& ids) {
+    if (ids.empty()) return;
+    Preferences::SetInt("HasInvited", 1);
+    Preferences::SetText("LastInviteTimestamp", ServerTime::Now().Format());
+    Preferences::Save();
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    if (level && level->IsBonus()) {  // inviting somebody opens it
+        level->LevelCollected.Shared = true;
+        Hide(GameScreenType::PopupUnlockBonusLevels);
+        return GameManager::ExecuteCommand(GameCommand::PlaySpecificLevel);
+    }
+    Hide(GameScreenType::PopupInviteFriends);
+    WebForm form;
+    for (std::size_t i = 0; i < ids.size(); ++i) form.Add("IDs[" + ToText(static_cast<int>(i)) + "]", ids[i]);
+    MultiplayerManager::mb->StartRoutine(
+        MultiplayerManager::MPRequest("post_invites", form, nullptr, KeepErrorOf));
+}
+
+void MultiplayerManager::ButtonFBInvite() {
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
+    if (!HasFB || !SocialNetwork::Current().IsInitialized()) {
+        FBConnect();
+        mb->StartRoutine(OpenInvitePopupASAP());
+        return;
+    }
+    const Localization& texts = Localization::Instance();
+    SocialNetwork::Current().InviteFriends(texts.Get("FBInviteTitle"), texts.Get("FBFriendSelectorTitle"),
+                                           [](const SocialNetwork::Result& answer) {
+                                               TakeInvitations(InvitedIds(answer));
+                                               Hide(GameScreenType::PopupLoading);
+                                           });
+}
+
+Routine MultiplayerManager::OpenInvitePopupASAP() {
+    if (_isInviteWaiting) co_return;
+    _isInviteWaiting = true;
+    do {
+        co_await Seconds(0.3);
+    } while (!LoggedIn || !HasFB);
+    _isInviteWaiting = false;
+    ButtonFBInvite();
+}
+
+// --- What their coming brings ---
+
+// Coins for the first friend, the second and so on.
+static constexpr int InvBonusAmmount[] = {25000, 25000, 25000, 75000, 100000};
+static constexpr int InvBonusNum = std::size(InvBonusAmmount);
+
+static void PayInvitations(const JsonNode& reply) {
+    int paid = std::clamp(reply["bonus_received"].AsInt(), 0, InvBonusNum);
+    int coming = std::clamp(reply["bonus_new"].AsInt(), 0, InvBonusNum);
+    if (coming == 0) return;
+    int coins = 0;
+    for (int i = paid; i < std::min(paid + coming, InvBonusNum); ++i) coins += InvBonusAmmount[i];
+    std::string news = Fill(Localization::Instance().Get("News:InviteBonusCoins"), {ToText(coins)});
+    NewsListManager::Push(news, NewsListItemType::prize, GameScreenType::Levels, "", "");
+    if (paid + coming >= InvBonusNum) Preferences::SetInt("HasInvitedEveryone", 1);
+    DataManager::SetCoins(DataManager::Coins() + coins);
+    DataManager::Flush();
+}
+
+void MultiplayerManager::GetInviteBonus() {
+    if (Preferences::GetInt("HasInvitedEveryone") != 0 || Preferences::GetInt("HasInvited") != 1) return;
+    auto answered = [](const WebRequest& request) {
+        if (!ServerReply::Read(request.Text(), PayInvitations)) RequestError::Keep(RequestError::BadServer());
+    };
+    mb->StartRoutine(MPRequest("get_invite_bonus", {}, answered, KeepErrorOf));
+}
+
+// --- The leaderboards ---
+
+void MultiplayerManager::GetLeaderboard(LeaderboardTypes type, const std::string& method,
+                                        const std::string& model, const std::string& cupType,
+                                        Action<> callback) {
+    if (!Leaderboard.Of(type).IsTimeForNew()) return callback();
+    RequestFields fields;
+    fields.Set("Type", type == LeaderboardTypes::GLOBAL ? "global" : "local");
+    fields.Set("PlayerID", PlayerID);
+    auto answered = [=](bool isSuccess, const std::string&, int code, const std::string& body, int) {
+        auto fail = [](const std::string& sentence) {
+            Hide(GameScreenType::PopupLoading);
+            RequestError::KeepForPopup(sentence);
+        };
+        if (!isSuccess) {
+            Log::Error("the leaderboard can't be loaded: " + ToText(code));
+            return fail(RequestError::BadServer());
+        }
+        bool isRead = ServerReply::Read(body, [&](const JsonNode& reply) {
+            if (reply["friends"].Type() != JsonNode::Kind::List) throw std::runtime_error("it has no list");
+            Rank = reply["self_rank"].AsInt();
+            ServerTime::RefreshLeaderboardTime =
+                FromOutside::Moment(reply["count_down"]).value_or(DateTime());
+            Leaderboard.Of(type).NewList(reply["friends"], type, model, cupType);
+        });
+        if (!isRead) return fail(RequestError::Offline());
+        callback();
+    };
+    mb->StartRoutine(HttpRequest(method, fields, answered));
+}

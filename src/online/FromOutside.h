@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/JsonNode.h"
+
+// What servers and other players send, before it touches the disk or the screen.
+namespace FromOutside {
+
+// May this name a file? Letters, digits, dots, dashes and underscores, not hidden, 128 at most.
+bool IsFileName(std::string_view name);
+
+// Cups, points and the like: not negative, and small enough to be added up.
+bool IsAmount(int number);
+
+// A moment as seconds since 1970, if it lies within the game's lifetime.
+std::optional<DateTime> Moment(const JsonNode& seconds);
+
+// A player's name as it can be shown anywhere: on one line, without tags, and not without end.
+std::string PlayerName(std::string_view name);
+
+// So much of a reply as a log can take.
+std::string Excerpt(std::string_view reply);
+
+}  // namespace FromOutside

@@ -1,0 +1,72 @@
+#include "online/OpponentSearch.h"
+
+#include "bike/GameReplay.h"
+#include "core/SaveFileOperations.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "online/RequestError.h"
+
+static constexpr int MostRequests = 2;
+static constexpr std::size_t LargestRide = 8u << 20;
+
+Routine OpponentSearch::Run(OpponentSearch search, Action<bool> resultCallback) {
+    for (int count = 1;; ++count) {
+        std::shared_ptr<ServerReply> reply = GameServer::Ask(search.Method, search.Fields);
+        std::function<bool()> hasCome = [reply] { return reply->HasCome; };
+        co_await Until(hasCome);
+        bool isAccepted = false;
+        if (!reply->Body.empty())
+            ServerReply::Read(reply->Body,
+                              [&](const JsonNode& answer) { isAccepted = search.Accept(answer); });
+        if (isAccepted) {
+            Routine load = search.LoadRide(resultCallback);
+            co_await std::move(load);
+            co_return;
+        }
+        if (reply->Body.empty() || count == MostRequests) {
+            resultCallback(false);
+            search.TellWhatIsWrong(*reply);
+            co_return;
+        }
+        Log::Warning("the opponent can't be used; another one is asked for");
+        co_await NextFrame();
+    }
+}
+
+Routine RideDownload::WaitForTurn() {
+    if (Running >= MostRunning) co_await RealSeconds(0.3);
+}
+
+// Rides come from other players. One that can't be true reads as empty.
+bool RideDownload::IsRide(const std::string& file) {
+    std::string text;
+    return qvt::core::saveio::SaveFileOperations::ReadTextFile(file, 1, text) == 0 &&
+           !ReplayData::FromJson(text).Replay.Frames.empty();
+}
+
+Routine RideDownload::Run(std::string url, std::string file, std::function<bool()> useShippedRide,
+                          Action<bool> callback) {
+    Routine turn = WaitForTurn();
+    co_await std::move(turn);
+    ++Running;
+    WebRequest request = WebRequest::Download(url, file, 15, LargestRide);
+    std::function<bool()> isDone = [request] { return request.IsDone(); };
+    co_await Until(isDone);
+    --Running;
+    if (!request.Error().empty()) {
+        Log::Error("the opponent's ride can't be loaded: " + request.Error());
+        callback(false);
+        RequestError::Show(request.Error() == "Request timeout" ? RequestError::TooSlow()
+                                                                : RequestError::Of(request.Error()));
+        co_return;
+    }
+    if (IsRide(file)) {
+        callback(true);
+        co_return;
+    }
+    Log::Error("the opponent's ride can't be read; one that ships with the game takes its place");
+    Files::Delete(file);
+    bool hasShippedRide = useShippedRide();
+    callback(hasShippedRide);
+    if (!hasShippedRide) RequestError::Show(RequestError::Offline());
+}

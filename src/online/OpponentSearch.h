@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Action.h"
+#include "engine/base/JsonNode.h"
+#include "engine/scene/Routine.h"
+#include "online/GameServer.h"
+
+// Finds somebody to race against, in both modes: asks the server whom, and loads his ride.
+struct OpponentSearch {
+    std::string Method;
+    RequestFields Fields;
+    std::function<bool(const JsonNode&)> Accept;              // takes him over; false if he can't be used
+    std::function<Routine(Action<bool>)> LoadRide;            // of who was taken over
+    std::function<void(const ServerReply&)> TellWhatIsWrong;  // to the player
+
+    // An answer that can't be used is asked for once more. The callback hears whether the race can begin.
+    static Routine Run(OpponentSearch search, Action<bool> resultCallback);
+};
+
+// Loads a ride into a file. What can't be read is replaced by a ride that ships with the game, if there is
+// one for its track; what can't be loaded is told to the player.
+class RideDownload {
+public:
+    static Routine Run(std::string url, std::string file, std::function<bool()> useShippedRide,
+                       Action<bool> callback);
+
+    // At most five downloads begin at once; a further one first waits a little.
+    static Routine WaitForTurn();
+    static inline int Running = 0;
+    static constexpr int MostRunning = 5;
+
+private:
+    static bool IsRide(const std::string& file);
+};

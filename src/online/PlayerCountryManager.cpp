@@ -1,0 +1,23 @@
+#include "online/PlayerCountryManager.h"
+
+#include <algorithm>
+
+#include "core/StartupState.h"
+#include "data/PlayerState.h"
+#include "engine/base/JsonNode.h"
+#include "online/GameServer.h"
+
+void PlayerCountryManager::Init() {
+    if (PlayerState::Country.empty()) StartupState::MB->StartRoutine(Check());
+}
+
+Routine PlayerCountryManager::Check() {
+    WebRequest request = WebRequest::Get(GameServer::Address("country"));
+    std::function<bool()> isDone = [request] { return request.IsDone(); };
+    co_await Until(isDone);
+    auto reply = request.Error().empty() ? JsonNode::Parse(request.Text()) : std::nullopt;
+    if (!reply) co_return;
+    const std::string& code = (*reply)["country"].AsText();
+    auto isLetter = [](unsigned char sign) { return std::isalpha(sign) != 0; };
+    if (code.size() == 2 && std::ranges::all_of(code, isLetter)) PlayerState::Country = code;
+}

@@ -1,0 +1,95 @@
+// Players' portraits, and the folder where they and the rides of opponents are kept.
+
+#include "app/ServerTime.h"
+#include "engine/base/Digest.h"
+#include "engine/base/Log.h"
+#include "engine/render/LoadedPicture.h"
+#include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Graphic.h"
+#include "online/MultiplayerManager.h"
+#include "online/OpponentSearch.h"
+
+static constexpr std::size_t LargestPicture = 1 << 20;
+static constexpr float LeastEdge = 9;  // of what counts as a picture
+
+static std::string CacheFolder() { return Files::Folder() + "/mp-cache/"; }
+
+// A picture that nobody shows any more is forgotten; its file stays.
+static Ref<Sprite> TakePicture(const std::string& name, const std::string& bytes) {
+    std::string path = "player-pictures/" + name;
+    if (Ref<Sprite> known = Resources::Load<Sprite>(path)) return known;
+    std::unique_ptr<Sprite> picture = LoadedPicture::Read(bytes);
+    if (!picture || picture->Size.x < LeastEdge || picture->Size.y < LeastEdge) return {};
+    return Resources::Add<Sprite>(path, std::move(picture));
+}
+
+// The callback gets none if there is no picture.
+static Routine FetchPicture(std::string fbid, std::function<void(Ref<Sprite>)> callback) {
+    std::string name = Sha1Hex(fbid), file = CacheFolder() + name + ".jpg";
+    if (auto kept = Files::Read(file)) {
+        Files::Touch(file);
+        callback(TakePicture(name, *kept));
+        co_return;
+    }
+    std::string address = GameServer::PictureAddress();
+    if (address.empty()) {
+        callback({});
+        co_return;
+    }
+    Routine turn = RideDownload::WaitForTurn();
+    co_await std::move(turn);
+    ++RideDownload::Running;
+    WebRequest request = WebRequest::Get(
+        address + "/" + EncodeUrl(fbid) + "/picture?type=square&height=128&width=128", 15, LargestPicture);
+    std::function<bool()> isDone = [request] { return request.IsDone(); };
+    co_await Until(isDone);
+    --RideDownload::Running;
+    Ref<Sprite> picture = request.Error().empty() ? TakePicture(name, request.Text()) : Ref<Sprite>();
+    if (picture) Files::Write(file, request.Text());
+    callback(picture);
+}
+
+static void Fetch(const std::string& fbid, std::function<void(Ref<Sprite>)> callback) {
+    if (fbid.empty() || fbid == "0") return callback({});
+    MultiplayerManager::mb->StartRoutine(FetchPicture(fbid, std::move(callback)));
+}
+
+template <class Shower>
+static std::function<void(Ref<Sprite>)> ShowOn(Ref<Shower> image, Action<bool> callback) {
+    return [image, callback](Ref<Sprite> picture) {
+        if (image && picture) image->Sprite = picture;
+        callback(image && picture);
+    };
+}
+
+void MultiplayerManager::GetPicture(const std::string& /*url*/, const std::string& fbid, Ref<Image> image,
+                                    Action<bool> callback) {
+    Fetch(fbid, ShowOn(image, callback));
+}
+
+void MultiplayerManager::GetPicture(const std::string& fbid, Ref<SpriteRenderer> image,
+                                    Action<bool> callback) {
+    Fetch(fbid, ShowOn(image, callback));
+}
+
+void MultiplayerManager::GetPictureWithCallback(const std::string& fbid,
+                                                Action<std::string, Ref<Sprite>> callback) {
+    Fetch(fbid, [fbid, callback](Ref<Sprite> picture) {
+        if (picture) callback(fbid, picture);
+    });
+}
+
+// Once a day, what nobody has used for a week.
+void MultiplayerManager::CleanUpOldFiles() {
+    constexpr double days = 7;
+    DateTime now = ServerTime::Now();
+    if (now.Day() == Preferences::GetInt("lastMPCleanupDay")) return;
+    Preferences::SetInt("lastMPCleanupDay", now.Day());
+    for (const std::string& name : Files::List(CacheFolder())) {
+        auto used = Files::LastUse(CacheFolder() + name);
+        if (used && (now - *used).TotalDays() >= days) Files::Delete(CacheFolder() + name);
+    }
+}

@@ -1,0 +1,42 @@
+#include "online/RequestError.h"
+
+#include "data/Localization.h"
+#include "engine/ui/Graphic.h"
+#include "online/MultiplayerLoadingBehaviour.h"
+#include "screens/popups/PopupGenericErrorBehaviour.h"
+#include "ui/UIManager.h"
+
+static std::string Sentence(const char* name) {
+    return Localization::Instance().Get(std::string("UI:MultiplayerPopupLoading:") + name);
+}
+
+std::string RequestError::Offline() { return Sentence("FailNoInternet"); }
+std::string RequestError::BadServer() { return Sentence("FailBadConnection"); }
+std::string RequestError::TooSlow() { return Sentence("FailMatchTimeout"); }
+
+std::string RequestError::Of(const std::string& error) {
+    bool isServers = error.find("Internal Server Error") != std::string::npos ||
+                     error.find("404 Not Found") != std::string::npos;
+    return isServers ? BadServer() : Offline();
+}
+
+std::string RequestError::Of(int code) { return code == 0 ? Offline() : BadServer(); }
+
+void RequestError::Keep(const std::string& sentence) { MultiplayerLoadingBehaviour::ErrorMessage = sentence; }
+
+void RequestError::KeepForPopup(const std::string& sentence) {
+    Keep(sentence);
+    MultiplayerLoadingBehaviour::HasError = true;
+}
+
+void RequestError::Show(const std::string& sentence) {
+    constexpr GameScreenType popup = GameScreenType::PopupGenericError;
+    if (Ref<SceneObject> open = UIManager::GetScreen(popup)) {  // it has read its text already
+        Keep(sentence);
+        if (Ref<SceneObject> info = open->Find("ErrorPanel/InfoText"))
+            if (auto label = info->Get<Label>()) label->SetText(sentence);
+    } else {
+        KeepForPopup(sentence);
+        UIManager::ToggleScreen(popup, true);
+    }
+}
