@@ -188,7 +188,7 @@ void FooterMultiplayerBehaviour::OnMultiplayerClicked() {
     MultiplayerManager::RandomLevelSelection();
     LevelLineupManager::data().SetSelectedRecord(level);
     CupDisplayBehaviour::ScheduleAnimationFromCups(MultiplayerManager::Cups());
-    CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups);
+    CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups());
     UIManager::SwitchScreen(GameScreenType::Garage);
     if (MultiplayerManager::PlayerName() == Translated("UI:Name"))  // he hasn't got one yet
         UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);

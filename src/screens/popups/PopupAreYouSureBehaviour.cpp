@@ -57,7 +57,8 @@ void PopupAreYouSureBehaviour::LoseRankedRace() {
     auto bike = BikeLineupManager::data().GetSelected();
     int bonus = bike && bike->Features ? static_cast<int>(bike->Features->GetExtraSpCoins() * coins) : 0;
     DataManager::SetCoins(DataManager::Coins() + coins + bonus);
-    ++RankManager::rankCount;
+    RankManager::lastGameWin = false;
+    ++RankManager::raceCount;
     RankManager::RankUpdateIntegral(RankManager::currentOpponent->PK_id, false);
 }
 
