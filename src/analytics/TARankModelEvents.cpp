@@ -4,7 +4,7 @@
 #include "online/RankManager.h"
 
 void TARankModelEvents::TrackRankRace(bool exitedFromLevel) {
-    TrackRace("rank", exitedFromLevel, {{"point", MultiplayerManager::RankScore}});
+    TrackRace("rank", exitedFromLevel, {{"point", MultiplayerManager::RankScore()}});
 }
 
 std::optional<VersusTracker::Stakes> TARankModelEvents::GetStakes() const {
