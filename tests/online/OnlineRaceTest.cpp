@@ -62,7 +62,8 @@ protected:
     GameServerDouble::Player OnServer() { return _server.PlayerOf(Device::UniqueId()); }
 
     GameServerDouble _server;
-    Journey _game{"online"};
+    // The tests run side by side, each with a player of its own.
+    Journey _game{std::string("online-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
 };
 
 }  // namespace
