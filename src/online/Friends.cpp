@@ -114,7 +114,7 @@ void MultiplayerManager::GetLeaderboard(LeaderboardTypes type, const std::string
     auto answered = [=](bool isSuccess, const std::string&, int code, const std::string& body, int) {
         auto fail = [](const std::string& sentence) {
             Hide(GameScreenType::PopupLoading);
-            RequestError::KeepForPopup(sentence);
+            RequestError::Show(sentence);
         };
         if (!isSuccess) {
             Log::Error("the leaderboard can't be loaded: " + ToText(code));

@@ -121,13 +121,13 @@ void RankRewardManager::GetServerSundayTime(const std::string& method, Action<> 
     auto answered = [callback](bool isSuccess, const std::string&, int code, const std::string& body, int) {
         if (!isSuccess) {
             Log::Error("the end of the season isn't known: " + ToText(code));
-            RequestError::KeepForPopup(RequestError::BadServer());
+            RequestError::Keep(RequestError::BadServer());
             return UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
         }
         bool isRead = ServerReply::Read(body, [](const JsonNode& reply) {
             ServerTime::ServerSundayTime = FromOutside::Moment(reply["weekly_time"]).value_or(DateTime());
         });
-        if (!isRead) return RequestError::KeepForPopup(RequestError::Offline());
+        if (!isRead) return RequestError::Keep(RequestError::Offline());
         callback();
     };
     RankManager::mb->StartRoutine(GameServer::HttpRequest(method, {}, answered));

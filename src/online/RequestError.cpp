@@ -24,19 +24,14 @@ std::string RequestError::Of(int code) { return code == 0 ? Offline() : BadServe
 
 void RequestError::Keep(const std::string& sentence) { MultiplayerLoadingBehaviour::ErrorMessage = sentence; }
 
-void RequestError::KeepForPopup(const std::string& sentence) {
-    Keep(sentence);
-    MultiplayerLoadingBehaviour::HasError = true;
-}
-
 void RequestError::Show(const std::string& sentence) {
     constexpr GameScreenType popup = GameScreenType::PopupGenericError;
+    Keep(sentence);
     if (Ref<SceneObject> open = UIManager::GetScreen(popup)) {  // it has read its text already
-        Keep(sentence);
         if (Ref<SceneObject> info = open->Find("ErrorPanel/InfoText"))
             if (auto label = info->Get<Label>()) label->SetText(sentence);
     } else {
-        KeepForPopup(sentence);
+        MultiplayerLoadingBehaviour::HasError = true;
         UIManager::ToggleScreen(popup, true);
     }
 }

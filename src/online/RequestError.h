@@ -11,8 +11,7 @@ std::string TooSlow();
 std::string Of(const std::string& error);  // of a web request
 std::string Of(int code);                  // that the server answered with; 0: it wasn't reached
 
-void Keep(const std::string& sentence);          // for when the loading popup runs out of time
-void KeepForPopup(const std::string& sentence);  // the next popup of an error says it, too
+void Keep(const std::string& sentence);  // for when the loading popup runs out of time
 void Show(const std::string& sentence);
 
 }  // namespace RequestError

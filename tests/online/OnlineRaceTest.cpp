@@ -15,6 +15,7 @@
 #include "engine/base/Text.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "level/LevelManager.h"
 #include "online/MultiplayerLoadingBehaviour.h"
 #include "online/MultiplayerManager.h"
@@ -36,13 +37,13 @@ protected:
     }
 
     // Replies take real time, in which the game goes on.
-    bool Until(const std::function<bool()>& holds) {
+    bool Until(const std::function<bool()>& holds, float seconds = 60) {
         return _game.Until(
             [&] {
                 std::this_thread::sleep_for(std::chrono::milliseconds(1));
                 return holds();
             },
-            60);
+            seconds);
     }
     using Search = void (*)(Action<bool>);
     bool Finds(Search search) {
@@ -184,4 +185,69 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
                   static_cast<std::size_t>(one.requests));
     }
     EXPECT_EQ(RideDownload::Running, 0);
+}
+
+TEST_F(OnlineRace, TheServersProfileIsTakenAsFarAsItIsSound) {
+    auto logIn = [&](const std::string& profile) {
+        std::size_t before = _server.Requests("get_user_info").size();
+        _server.Say(profile, "get_user_info");
+        MultiplayerManager::LoggedIn = false;
+        MultiplayerManager::MPConnect();
+        EXPECT_TRUE(Until([&] { return _server.Requests("get_user_info").size() > before; }));
+        Until([] { return MultiplayerManager::LoggedIn; }, 2);
+    };
+    logIn(R"({"PlayerID":"one","cups":-5,"cups_weekly":"7","rankScore":1,"rankScore_last_week":2,)"
+          R"("name":"ABCDEFGHIJKL<b>\n","ServerTime":0})");
+    EXPECT_TRUE(MultiplayerManager::LoggedIn);
+    EXPECT_EQ(MultiplayerManager::Cups(), 0);
+    EXPECT_EQ(MultiplayerManager::WeekCups(), 7);
+    EXPECT_EQ(MultiplayerManager::PlayerName(), "ABCDEFGHIJK..");
+
+    logIn(R"({"PlayerID":"two","name":"Else"})");
+    EXPECT_FALSE(MultiplayerManager::LoggedIn);
+    EXPECT_EQ(MultiplayerManager::PlayerID, "two");
+    EXPECT_EQ(MultiplayerManager::PlayerName(), "ABCDEFGHIJK..");
+
+    // A new name goes out whole, in place of the old one.
+    MultiplayerManager::tempName = "Quite long, this";
+    MultiplayerManager::MPNameChange();
+    ASSERT_TRUE(Until([] { return MultiplayerManager::ChangedName == 1; }));
+    EXPECT_EQ(OnServer().Name, "Quite long, this");
+
+    std::string before = MultiplayerManager::MPID;
+    MultiplayerManager::FBLogOut();
+    MultiplayerManager::UpdateMPID();
+    EXPECT_EQ(before, "AN-0-" + Device::UniqueId());
+    EXPECT_EQ(MultiplayerManager::MPID, "AN-1-" + Device::UniqueId());
+}
+
+TEST_F(OnlineRace, InvitedFriendsBringCoinsOnce) {
+    Preferences::SetInt("HasInvited", 1);
+    struct Case {
+        int paid, coming, coins;
+        bool isAll;
+    };
+    for (const Case& one :
+         {Case{1, 3, 125000, false}, {-7, 1, 25000, false}, {2, 0, 0, false}, {3, 4, 175000, true}}) {
+        int coins = DataManager::Coins();
+        std::size_t before = _server.Requests("get_invite_bonus").size();
+        _server.Say("{\"bonus_received\":" + ToText(one.paid) + ",\"bonus_new\":" + ToText(one.coming) + "}",
+                    "get_invite_bonus");
+        MultiplayerManager::GetInviteBonus();
+        EXPECT_TRUE(Until([&] { return _server.Requests("get_invite_bonus").size() > before; }));
+        Until([&] { return DataManager::Coins() != coins; }, 2);
+        EXPECT_EQ(DataManager::Coins() - coins, one.coins) << one.paid;
+        EXPECT_EQ(Preferences::GetInt("HasInvitedEveryone"), one.isAll);
+    }
+}
+
+TEST_F(OnlineRace, WhatNobodyUsesForAWeekIsForgotten) {
+    std::string old = Files::Folder() + "/mp-cache/old.bytes";
+    Files::Write(old, "ride");
+    ServerTime::Update(DateTime::UtcNow() + TimeSpan::Days(6.9));
+    MultiplayerManager::CleanUpOldFiles();
+    EXPECT_TRUE(Files::Exists(old));
+    ServerTime::Update(DateTime::UtcNow() + TimeSpan::Days(8));
+    MultiplayerManager::CleanUpOldFiles();
+    EXPECT_FALSE(Files::Exists(old));
 }

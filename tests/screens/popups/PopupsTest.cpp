@@ -79,6 +79,9 @@ TEST_F(Popups, TakeOnlyNamesThatFit) {
         _game.Tap("PopupNameInput/Panel/Submit");
         EXPECT_EQ(MultiplayerManager::tempName, isTaken ? name : "") << name;
         EXPECT_EQ(refused, isTaken ? 0 : 1) << name;
+        auto isTold = [] { return UIManager::IsScreenActive(GameScreenType::PopupGenericError); };
+        EXPECT_EQ(_game.Until(isTold, isTaken ? 2 : 0), isTaken) << "there is no server";
+        UIManager::ToggleScreen(GameScreenType::PopupGenericError, false);
         UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
     }
     AlertManager::Instance().SetMessage = usual;
