@@ -34,6 +34,7 @@ protected:
         Files::SetFolder(testing::TempDir() + "dirtwing-ads-" + std::to_string(getpid()));
         DateTime::SetDeviceClock([this] { return DateTime::FromUnix(Now); });
         Device::SetNetwork([] { return Reachability::Lan; });
+        SDKManager::Instance().LastDay = DateTime::FromUnix(Now);
         StartupState::MB = SceneObject::Create("Startup").Add<AsyncProcessor>();
         AlertManager::Instance().SetMessage = Action<const std::string&, AlertType>::Free(
             [this](const std::string& text, AlertType) { Alerts.push_back(text); });

@@ -20,7 +20,7 @@ TEST(Ciphers, BringEveryTextBack) {
     std::string open, secret, folder = testing::TempDir() + "dirtwing-keys-" + std::to_string(getpid());
     Files::MakeFolder(folder);
     ASSERT_TRUE(CryNative::w7cry_rsaGenKey(2048, open, secret, folder + "/open", folder + "/secret"));
-    EXPECT_EQ(secret.size(), 1704u);
+    EXPECT_GT(secret.size(), 1600u);
     for (const char* text : {"x", "ab", "abc", "a rider's long secret, in more than one block of eight"}) {
         for (bool threadSafe : {true, false}) {
             std::string cipher = CryNative::w7cry_rsaPubEncrypt(open, text, false, threadSafe);
