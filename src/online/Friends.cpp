@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "native/SocialNetwork.h"
 #include "online/FromOutside.h"
+#include "online/InviteBonus.h"
 #include "online/MultiplayerManager.h"
 #include "online/RequestError.h"
 #include "race/GameManager.h"
@@ -77,16 +78,14 @@ Routine MultiplayerManager::OpenInvitePopupASAP() {
 
 // --- What their coming brings ---
 
-// Coins for the first friend, the second and so on.
-static constexpr int InvBonusAmmount[] = {25000, 25000, 25000, 75000, 100000};
-static constexpr int InvBonusNum = std::size(InvBonusAmmount);
+static constexpr int InvBonusNum = static_cast<int>(std::size(InvBonusAmmount)) - 1;  // friends who pay
 
 static void PayInvitations(const JsonNode& reply) {
     int paid = std::clamp(reply["bonus_received"].AsInt(), 0, InvBonusNum);
     int coming = std::clamp(reply["bonus_new"].AsInt(), 0, InvBonusNum);
     if (coming == 0) return;
     int coins = 0;
-    for (int i = paid; i < std::min(paid + coming, InvBonusNum); ++i) coins += InvBonusAmmount[i];
+    for (int i = paid + 1; i <= std::min(paid + coming, InvBonusNum); ++i) coins += InvBonusAmmount[i];
     std::string news = Fill(Localization::Instance().Get("News:InviteBonusCoins"), {ToText(coins)});
     NewsListManager::Push(news, NewsListItemType::prize, GameScreenType::Levels, "", "");
     if (paid + coming >= InvBonusNum) Preferences::SetInt("HasInvitedEveryone", 1);

@@ -202,7 +202,9 @@ std::string FooterRankBehaviour::LockedText() const {
     return FillStars("RankModeUnlock", StarsForRankedRaces);
 }
 int FooterRankBehaviour::BubbleCount() const { return RankManager::dailyFirstEnter ? 0 : 1; }
-std::string FooterRankBehaviour::Note() const { return ""; }
+std::string FooterRankBehaviour::Note() const {
+    return Localization::Instance().Get(std::string(Utils::GetEnumElementName(RankManager::currentRankType)));
+}
 
 void FooterRankBehaviour::OnRankClicked() {
     if (DataManager::Stars() < StarsForRankedRaces || !MultiplayerManager::CanPlay) return PressedInfo();

@@ -60,6 +60,7 @@ void PopupAreYouSureBehaviour::LoseRankedRace() {
     RankManager::lastGameWin = false;
     ++RankManager::raceCount;
     RankManager::RankUpdateIntegral(RankManager::currentOpponent->PK_id, false);
+    RankManager::Save();
 }
 
 // Also without an opponent, the question goes: it would hold back every popup that waits.
