@@ -16,6 +16,7 @@
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"
 #include "online/MultiplayerLoadingBehaviour.h"
 #include "online/MultiplayerManager.h"
@@ -64,7 +65,9 @@ protected:
 
     GameServerDouble _server;
     // The tests run side by side, each with a player of its own.
-    Journey _game{std::string("online-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
+    std::string _name =
+        std::string("online-") + testing::UnitTest::GetInstance()->current_test_info()->name();
+    Journey _game{_name};
 };
 
 }  // namespace
@@ -239,6 +242,29 @@ TEST_F(OnlineRace, InvitedFriendsBringCoinsOnce) {
         EXPECT_EQ(DataManager::Coins() - coins, one.coins) << one.paid;
         EXPECT_EQ(Preferences::GetInt("HasInvitedEveryone"), one.isAll);
     }
+}
+
+TEST_F(OnlineRace, PortraitsAreFetchedOnceAndOnlyKeptIfTheyArePictures) {
+    _game.Picture("portrait");
+    std::string png = Files::Read("build/shots/" + _name + "-portrait.png").value_or("");
+    _server.Say(png, "pictures/7/picture");
+    _server.Say("<html>no such rider</html>", "pictures/8/picture");
+    Ref<Image> image = SceneObject::Create("Portrait").Add<Image>();
+    auto fetch = [&](const std::string& id) {
+        std::optional<bool> shown;
+        MultiplayerManager::GetPicture("", id, image,
+                                       Action<bool>::Free([&](bool isShown) { shown = isShown; }));
+        EXPECT_TRUE(Until([&] { return shown.has_value(); }));
+        return shown.value_or(false);
+    };
+    EXPECT_FALSE(fetch("0"));
+    EXPECT_FALSE(fetch("8"));
+    EXPECT_FALSE(image->Sprite);
+    EXPECT_TRUE(fetch("7"));
+    EXPECT_TRUE(fetch("7"));
+    EXPECT_TRUE(image->Sprite);
+    EXPECT_EQ(_server.Requests("pictures/7/picture").size(), 1u);
+    EXPECT_EQ(Files::List(Files::Folder() + "/mp-cache").size(), 1u);
 }
 
 TEST_F(OnlineRace, WhatNobodyUsesForAWeekIsForgotten) {
