@@ -16,6 +16,7 @@
 #include "engine/ui/RectTransform.h"
 #include "level/LevelManager.h"
 #include "race/GameManager.h"
+#include "rewards/tutorial/TutorialService.h"
 
 constexpr float Step = 0.02f;
 
@@ -41,6 +42,12 @@ void Journey::Start() {
     Tap("Consent/Panel/Accept");
     ASSERT_TRUE(Until([&] { return done; })) << "the game didn't start";
     Wait(0.2f);
+    if (HasTutorial) return;
+    TutorialService::Start();
+    EXPECT_TRUE(Until([] {
+        TutorialService::ForceFinish();
+        return TutorialService::Tutorial().IsTaskCompleted("Boosters");
+    }));
 }
 
 bool Journey::Until(const std::function<bool()>& holds, float seconds) {

@@ -21,7 +21,8 @@ public:
     void Tap(const std::string& objectPath);
     void Picture(const std::string& name);  // build/shots/<journey>-<name>.png
 
-    AdsDouble Ads;  // there are none, unless a journey wants some
+    bool HasTutorial = false;  // else it ends with the start
+    AdsDouble Ads;             // there are none, unless a journey wants some
 
 private:
     std::string _name;
