@@ -23,6 +23,7 @@
 #include "rewards/SubscriptionService.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
 #include "rewards/shop/SpecialOfferManager.h"
+#include "rewards/tutorial/TutorialService.h"
 #include "rewards/wheel/SpinManager.h"
 #include "screens/NotificationCache.h"
 #include "ui/UIManager.h"
@@ -240,4 +241,6 @@ void PlayerFiles::Clear() {
     SettingsManager::data().ClearCache();
     BoostLevelTracker::Instance().LevelEventCache.ClearCache();
     UIManager::ClearPopupCache();
+    SpinManager::Instance().Reset();
+    TutorialService::ForgetWhatWasSeen();
 }

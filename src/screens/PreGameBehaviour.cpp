@@ -56,6 +56,9 @@ void PreGameBehaviour::Describe(Fields& fields) {
 // --- Being shown ---
 
 void PreGameBehaviour::OnEnable() {
+    if (const auto& level = LevelLineupManager::data().SelectedRecord())
+        _levelName->SetText(level->Prefix + ". " + level->DisplayName());
+    SetCoinText();
     if (TutorialService::Tutorial().HidePreGame()) {
         TrySetActive(_regularPreGame, false);
         TrySetActive(_gameContainer, false);
@@ -64,8 +67,6 @@ void PreGameBehaviour::OnEnable() {
     for (const Ref<BoosterButtonBehaviour>& button : _boosterButtons) button->ActiveBoost = false;
     TrySetSceneObjectActive(_playButton, true);
     _checkOnce = true;
-    if (const auto& level = LevelLineupManager::data().SelectedRecord())
-        _levelName->SetText(level->Prefix + ". " + level->DisplayName());
     _regularButton->buttonDelegate = Action<>(this, &PreGameBehaviour::BackgroundPressed);
     _playButton->buttonDelegate = Action<>(this, &PreGameBehaviour::PlayPressed);
     if (GameManager::initialized) CheckReset();

@@ -12,8 +12,10 @@ bool BackKey::IsOnTop(const SceneObject& object) {
     static Ref<SceneObject> top;  // at the beginning of the frame
     if (std::exchange(frame, Time::FrameCount) != Time::FrameCount) top = UIManager::TopScreen();
     if (!object.IsShown() || UIManager::IsScreenActive(GameScreenType::PopupLoading)) return false;
+    // The tutorial lies over all of them.
+    Ref<SceneObject> tutorial = UIManager::GetScreen(GameScreenType::Tutorial);
     const SceneObject* screen = &object;
-    while (screen && top != screen) screen = screen->Parent();
+    while (screen && top != screen && tutorial != screen) screen = screen->Parent();
     return screen != nullptr;
 }
 

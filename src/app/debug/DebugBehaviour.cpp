@@ -18,6 +18,7 @@
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "rewards/tutorial/TutorialService.h"
+#include "rewards/wheel/SpinManager.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -67,6 +68,7 @@ void DebugOtherPanelBehaviour::Describe(Fields& fields) {
     fields("_mpOne", _mpOne);
     fields("_achievements", _achievements);
     fields("_tutorial", _tutorial);
+    fields("_resetSpins", _resetSpins);
     fields("_bikePartAdd", _bikePartAdd);
     fields("_bikePartRemove", _bikePartRemove);
     fields("_bikePartRandomAdd", _bikePartRandomAdd);
@@ -81,6 +83,7 @@ void DebugOtherPanelBehaviour::OnCreate() {
     bind(_spOne, &DebugOtherPanelBehaviour::RaceAlone);
     bind(_mpOne, &DebugOtherPanelBehaviour::RaceOthers);
     bind(_tutorial, [] { TutorialService::ForceFinish(); });
+    bind(_resetSpins, [] { SpinManager::Instance().Reset(); });
     bind(_bikePartAdd, &DebugOtherPanelBehaviour::AddPart);
     bind(_bikePartRemove, &DebugOtherPanelBehaviour::RemovePart);
     bind(_bikePartRandomAdd, &DebugOtherPanelBehaviour::AddRandomPart);

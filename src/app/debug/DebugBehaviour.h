@@ -46,6 +46,7 @@ private:
     Ref<Button> _mpOne;
     Ref<Button> _achievements;
     Ref<Button> _tutorial;
+    Ref<Button> _resetSpins;
     Ref<Button> _bikePartAdd;
     Ref<Button> _bikePartRemove;
     Ref<Button> _bikePartRandomAdd;

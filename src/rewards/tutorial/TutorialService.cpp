@@ -1,21 +1,55 @@
 #include "rewards/tutorial/TutorialService.h"
 
-namespace {
+#include <algorithm>
+#include <set>
+#include <vector>
 
-class NoTutorial : public ITutorial {
-    void PressedButton(const std::string&) override {}
-    bool IsTaskCompleted(const std::string&) const override { return true; }
-    void Initialize() override {}
-    bool HidePreGame() const override { return false; }
-    bool IsTaskActive(const std::string&) const override { return false; }
-    void ForceDone() override {}
-};
+#include "data/LevelData.h"
+#include "race/RaceState.h"
+#include "rewards/tutorial/Tutorial.h"
 
-NoTutorial none;
-ITutorial* current = &none;
+static TutorialViewData viewData;
+static std::vector<Ref<ITutorialViewData>> listeners;
+static std::set<std::string> levelsWithBrakesSeen;
 
-}  // namespace
+ITutorial& TutorialService::Tutorial() {
+    static auto* const tutorial = new ::Tutorial;
+    return *tutorial;
+}
 
-ITutorial& TutorialService::Tutorial() { return *current; }
+// --- Brakes ---
 
-void TutorialService::SetTutorial(ITutorial* tutorial) { current = tutorial ? tutorial : &none; }
+// Before the second try on some early levels, once on each.
+bool TutorialService::CheckIfBrakesTutorial() {
+    static const std::set<std::string> levels = {"2", "4", "7"};
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    return level && levels.contains(level->ButtonID()) && RaceState::TotalTimesRestarted == 1 &&
+           !levelsWithBrakesSeen.contains(level->ButtonID()) && !level->CompletionRequirementsMet();
+}
+
+void TutorialService::SetBrakesSeen() {
+    if (const auto& level = LevelLineupManager::data().SelectedRecord())
+        levelsWithBrakesSeen.insert(level->ButtonID());
+}
+
+void TutorialService::ForgetWhatWasSeen() {
+    levelsWithBrakesSeen.clear();
+    RaceState::PreGameTutorialSeen = false;
+}
+
+// --- The overlay ---
+
+void TutorialService::ChangeViewData(TutorialViewData data) {
+    viewData = std::move(data);
+    for (std::size_t i = 0; i < listeners.size(); ++i)
+        if (listeners[i]) listeners[i]->Changed();
+}
+
+const TutorialViewData& TutorialService::GetViewData() { return viewData; }
+
+void TutorialService::AddListener(Ref<ITutorialViewData> listener) {
+    std::erase_if(listeners, [](const auto& known) { return !known; });
+    if (std::ranges::find(listeners, listener) == listeners.end()) listeners.push_back(listener);
+}
+
+void TutorialService::RemoveListener(Ref<ITutorialViewData> listener) { std::erase(listeners, listener); }

@@ -2,6 +2,44 @@
 
 #include <string>
 
+#include "engine/base/JsonNode.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/EnumNames.h"
+
+// What the tutorial shows.
+enum class TutorialType {
+    NONE,
+    POPUP,
+    WELCOME,
+    NAMECHANGE,
+    AUTOSPIN,
+    PRE_GAME,
+    REVIVE,
+    SHIELD,
+    NITRO,
+    SELECT_BOOST,
+    BRAKES
+};
+template <>
+inline constexpr std::string_view EnumNames<TutorialType>[] = {
+    "NONE",   "POPUP",  "WELCOME", "NAMECHANGE",   "AUTOSPIN", "PRE_GAME",
+    "REVIVE", "SHIELD", "NITRO",   "SELECT_BOOST", "BRAKES"};
+
+// What a step has for the overlay.
+struct TutorialViewData {
+    TutorialType Type = TutorialType::NONE;
+    std::string Ui;    // the screen
+    JsonNode SubData;  // texts and places, from the script
+
+    void Clear() { *this = {}; }
+};
+
+class ITutorialViewData {
+public:
+    virtual ~ITutorialViewData() = default;
+    virtual void Changed() = 0;
+};
+
 // The tutorial as the rest of the game sees it.
 class ITutorial {
 public:
@@ -9,15 +47,25 @@ public:
     virtual void PressedButton(const std::string& type) = 0;
     virtual bool IsTaskCompleted(const std::string& type) const = 0;
     virtual void Initialize() = 0;
-    virtual bool HidePreGame() const = 0;
+    virtual bool HidePreGame() const = 0;  // an explanation will stand there
     virtual bool IsTaskActive(const std::string& type) const = 0;
     virtual void ForceDone() = 0;
 };
 
 class TutorialService {
 public:
-    static ITutorial& Tutorial();  // one that shows nothing, until there is another
-    static void SetTutorial(ITutorial* tutorial);
+    static ITutorial& Tutorial();
     static void Start() { Tutorial().Initialize(); }
-    static void ForceFinish() { Tutorial().ForceDone(); }
+    static void ForceFinish() { Tutorial().ForceDone(); }  // the task that runs
+
+    static bool CheckIfBrakesTutorial();
+    static void SetBrakesSeen();  // on the chosen level
+    static void ForgetWhatWasSeen();
+
+    // The one record that the overlay shows.
+    static void ChangeViewData(TutorialViewData data);
+    static void ClearViewData() { ChangeViewData({}); }
+    static const TutorialViewData& GetViewData();
+    static void AddListener(Ref<ITutorialViewData> listener);
+    static void RemoveListener(Ref<ITutorialViewData> listener);
 };
