@@ -1,12 +1,7 @@
 #pragma once
 
+#include "rewards/AdExtraRewardView.h"
 #include "ui/TrelWindow.h"
-
-struct AdExtraRewardData : qvt::core::ui::IViewData {
-    vec3 Position{0};        // of the button, where the prize comes from
-    bool Collected = false;  // today's video has been watched
-    bool operator==(const AdExtraRewardData&) const = default;
-};
 
 struct AdExtraRewardWindowData {
     AdExtraRewardData ButtonData;

@@ -18,6 +18,7 @@ public:
         Daily_spin = 4,
         Single_mode = 5,
         Multiplayer = 6,
+        Subscribe = 7,
         Ad = 9,
         Achievements = 10,
         Other = 11,

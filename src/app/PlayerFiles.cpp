@@ -25,7 +25,7 @@
 #include "rewards/shop/SpecialOfferManager.h"
 #include "rewards/tutorial/TutorialService.h"
 #include "rewards/wheel/SpinManager.h"
-#include "screens/NotificationCache.h"
+#include "rewards/NotificationCache.h"
 #include "ui/UIManager.h"
 
 // Hangs itself into the player's data, so that these needn't know the parts of the game.
@@ -112,7 +112,7 @@ void PlayerFiles::ListKeys(RecordKeys& file) {
     file("MPRaceCount", Data::MPRaceCount);
     file.Part("achievements", AchievementService::ListKeys);
     file.Part("notifications", NotificationCache::ListKeys);
-    file.Part("chests", RewardChestManager::ListKeys);
+    file.Part("chests", RewardChestManager::Instance());
     file.PartIfPresent("LoginData", reports.LoginEvents);  // reports begin before this file is read
     file.PartIfPresent("PartUsage", reports.ItemEvents);
     file.PartIfPresent("specialOfferData", SpecialOfferManager::ListKeys);

@@ -2,11 +2,15 @@
 
 #include "app/SettingsData.h"
 #include "native/NotificationGeneric.h"
+#include "rewards/RewardReminders.h"
 #include "rewards/wheel/NotificationDailySpin.h"
 
 NotificationManager::NotificationManager() {
     _notifications.push_back(std::make_unique<NotificationDailySpin>());
     _notifications.push_back(std::make_unique<NotificationGeneric>());
+    _notifications.push_back(std::make_unique<NotificationDailyCheckIn>());
+    _notifications.push_back(std::make_unique<NotificationSubscription>());
+    _notifications.push_back(std::make_unique<NotificationEvent>());
 }
 
 void NotificationManager::ChangeFocus(bool focused) {

@@ -1,9 +1,59 @@
 #include "rewards/DailyCheckInManager.h"
 
+#include <algorithm>
+
 #include "app/ServerTime.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/storage/Preferences.h"
+#include "rewards/Prizes.h"
+
+static constexpr double HoursOfDay = 24;
+
+// The midnight after that day.
+static DateTime NextDay(const DateTime& time) { return (time + TimeSpan::Hours(HoursOfDay)).Date(); }
+
+bool DailyCheckInManager::CanCollectNext() const {
+    bool can = ServerTime::LocalNow() >= _nextCollectTime;
+    if (can && Preferences::GetInt(hasGetCurrentDayReward) != 0)
+        Preferences::SetInt(hasGetCurrentDayReward, 0);
+    return can;
+}
+
+TimeSpan DailyCheckInManager::TimeTillNextCollect() const {
+    return NextDay(_lastCollectedTime) - ServerTime::LocalNow();
+}
+
+bool DailyCheckInManager::MaxRewardsRecieved() const {
+    return _rewardDay >= GameSettings::Instance().DailyCheckInRewards.MaxDays;
+}
+
+bool DailyCheckInManager::RewardTimeExpired() const {
+    return _rewardDay != 0 && ServerTime::LocalNow() > NextDay(_nextCollectTime);
+}
+
+void DailyCheckInManager::CollectNext(vec3 position, int day) {
+    static constexpr UIAnimationType kinds[] = {UIAnimationType::Coins,  UIAnimationType::Revive,
+                                                UIAnimationType::Shield, UIAnimationType::Nitro,
+                                                UIAnimationType::Parts,  UIAnimationType::Tickets};
+    if (day != _rewardDay + 1) return;
+    auto reward = std::ranges::find(_rewards, day, &DailyCheckInReward::Day);
+    if (reward == _rewards.end()) return Log::Error("Couldn't find reward for day : " + ToText(day));
+    if (reward->RewardType >= 0 && reward->RewardType < static_cast<int>(std::size(kinds))) {
+        UIAnimationType kind = kinds[reward->RewardType];
+        Prizes::Give(kind, reward->RewardAmount, true);
+        Prizes::Report(kind, reward->RewardAmount, {TACoinEvents::Other, TAItemEvents::Other});
+        UIAnimationCallback::OnAnimation(vec2(position), kind, reward->RewardAmount);
+    }
+    Preferences::SetInt(hasGetCurrentDayReward, 1);
+    Preferences::SetInt(hasLookCurrentDayAd, 0);
+    ++_rewardDay;
+    _lastCollectedTime = ServerTime::LocalNow();
+    _nextCollectTime = NextDay(_lastCollectedTime);
+}
 
 void DailyCheckInManager::ListKeys(RecordKeys& keys) {
-    keys("RewardDay", RewardDay);
-    keys.Date("LastCollect", LastCollect, {}, ServerTime::LocalNow());
-    keys.Date("NextCollect", NextCollect, {}, ServerTime::LocalNow());
+    keys(KeyRewardDay, _rewardDay);
+    keys.Date(KeyLastCollect, _lastCollectedTime, {}, ServerTime::LocalNow());
+    keys.Date(KeyNextCollect, _nextCollectTime, {}, ServerTime::LocalNow());
 }

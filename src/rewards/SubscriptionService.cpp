@@ -1,13 +1,103 @@
 #include "rewards/SubscriptionService.h"
 
+#include <cmath>
+
 #include "app/ServerTime.h"
+#include "data/BikePartData.h"
+#include "data/DataManager.h"
+#include "rewards/Prizes.h"
+
+static constexpr int DaysOfWeek = 7;
+
+static DateTime Today() { return ServerTime::LocalNow().Date(); }
+static DateTime DaysAfter(const DateTime& time, double days) { return (time + TimeSpan::Days(days)).Date(); }
+
+// --- When they are due ---
+
+DateTime SubscriptionService::CycleBase() const {
+    return (PurchaseDate + LocalOffset(PurchaseDate)).Date() - TimeSpan::Days(1);
+}
+
+bool SubscriptionService::CanReceiveDailyReward() const { return Today() >= DaysAfter(_lastDailyCollect, 1); }
+
+bool SubscriptionService::CanReceiveWeeklyReward() const {
+    return (Today() - CycleBase()).Days() % DaysOfWeek == 0 &&
+           Today() >= DaysAfter(_lastWeeklyCollect, DaysOfWeek);
+}
+
+TimeSpan SubscriptionService::TimeTillNextDailyReward() const {
+    return DaysAfter(_lastDailyCollect, 1) - ServerTime::LocalNow();
+}
+
+TimeSpan SubscriptionService::TimeTillNextWeeklyReward() const {
+    DateTime now = ServerTime::LocalNow(), base = CycleBase();
+    float weeks = static_cast<float>((now - base).TotalDays()) / DaysOfWeek;
+    return DaysAfter(base, DaysOfWeek * std::ceil(weeks)) - now;
+}
+
+// --- What they give ---
+
+std::vector<SubscriptionService::PartPrize> SubscriptionService::DrawParts(
+    const std::vector<SubscriptionReward>& rewards, bool daily, int& seed) {
+    std::vector<PartPrize> parts(rewards.size());
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        if (rewards[i].RewardType != static_cast<int>(SubscriptionRewardType::Parts)) continue;
+        parts[i].Type = rewards[i].Type;
+        if (rewards[i].Random) {
+            auto drawn = BikePartRandomizer::GetRandomPartWithSpecificSeed(static_cast<int>(i) + seed, daily);
+            if (drawn) parts[i] = {static_cast<int>(drawn->Part.UpgradeType), drawn->Part.BikeId};
+        }
+        seed = BikePartRandomizer::GenerateNewSeed(seed);
+    }
+    return parts;
+}
+
+void SubscriptionService::ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily) const {
+    static constexpr UIAnimationType kinds[] = {UIAnimationType::Coins, UIAnimationType::Revive,
+                                                UIAnimationType::Shield, UIAnimationType::Nitro,
+                                                UIAnimationType::Parts};
+    std::vector<PartPrize> parts = DrawParts(rewards, daily, DataManager::SubscriptionSeed);
+    std::vector<Prize> prizes;
+    for (std::size_t i = 0; i < rewards.size(); ++i) {
+        int type = rewards[i].RewardType, amount = rewards[i].RewardAmount;
+        if (type < 0 || type >= static_cast<int>(std::size(kinds))) continue;
+        if (kinds[type] == UIAnimationType::Parts) {
+            Prizes::GivePart(parts[i].Type, parts[i].BikeId, amount, TAItemEvents::Subscribe);
+        } else {
+            Prizes::Give(kinds[type], amount, true);
+            Prizes::Report(kinds[type], amount, {TACoinEvents::Subscription, TAItemEvents::Subscribe});
+        }
+        bool joins = !prizes.empty() && prizes.back().Kind == kinds[type];
+        if (joins) {
+            prizes.back().Amount += amount;
+        } else {
+            prizes.push_back({kinds[type], amount});
+        }
+    }
+    Prizes::Show({}, std::move(prizes));
+}
+
+bool SubscriptionService::ReceiveReward(bool daily) {
+    if (daily ? !CanReceiveDailyReward() : !CanReceiveWeeklyReward()) return false;
+    const SubscriptionData& data = GameSettings::Instance().SubscriptionData;
+    ApplyReward(daily ? data.DailyRewards : data.WeeklyRewards, daily);
+    (daily ? _lastDailyCollect : _lastWeeklyCollect) = ServerTime::LocalNow();
+    return true;
+}
+
+// --- What is kept ---
 
 void SubscriptionService::SetDefaults() {
-    LastDaily = LastWeekly = ServerTime::LocalNow() - TimeSpan::Hours(24);
+    _lastDailyCollect = _lastWeeklyCollect = ServerTime::LocalNow() - TimeSpan::Days(1);
+    ExpireDate = PurchaseDate = ServerTime::Now();
 }
 
 void SubscriptionService::ListKeys(RecordKeys& keys) {
-    DateTime yesterday = ServerTime::LocalNow() - TimeSpan::Hours(24);
-    keys.Date("LastDaily", LastDaily, yesterday);
-    keys.Date("LastWeekly", LastWeekly, yesterday);
+    DateTime now = ServerTime::Now(), localNow = ServerTime::LocalNow();
+    DateTime yesterday = localNow - TimeSpan::Days(1);
+    keys.Date(KeyLastDailyTime, _lastDailyCollect, yesterday);
+    keys.Date(KeyLastWeeklyTime, _lastWeeklyCollect, yesterday);
+    keys.Date(KeyExpireDate, ExpireDate, now);
+    keys.Date(KeyPurchaseDate, PurchaseDate, now);
+    keys.Date(KeyLastSeenTime, _lastSeenTime, {}, localNow);
 }

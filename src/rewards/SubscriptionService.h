@@ -1,16 +1,50 @@
 #pragma once
 
+#include <vector>
+
 #include "core/SingletonInstance.h"
 #include "core/serialization/RecordKeys.h"
+#include "data/GameSettings.h"
 
-// The daily and weekly prizes of subscribers.
+enum class SubscriptionRewardType { Coins, Revive, Shield, Nitro, Parts };
+
+// The daily and weekly prizes of subscribers. Days are those of the player's own clock.
 class SubscriptionService : public SingletonInstance<SubscriptionService> {
 public:
+    static constexpr const char* KeyLastDailyTime = "LastDaily";
+    static constexpr const char* KeyLastWeeklyTime = "LastWeekly";
+    static constexpr const char* KeyExpireDate = "ExpireDate";
+    static constexpr const char* KeyPurchaseDate = "PurchaseDate";
+    static constexpr const char* KeyLastSeenTime = "LastSeen";
+
+    bool CanReceiveDailyReward() const;
+    bool CanReceiveWeeklyReward() const;  // on one day of each week, counted from the purchase
+    TimeSpan TimeTillNextDailyReward() const;
+    TimeSpan TimeTillNextWeeklyReward() const;
+
+    bool ReceiveReward(bool daily);  // false if it isn't due
+
+    // A part as a line of prizes gives it.
+    struct PartPrize {
+        int Type = 0;
+        int BikeId = 0;  // 0: it fits every bike
+    };
+    // What each line gives now, for the page that shows it and for the grant alike; lines that give no part
+    // have an empty entry. `seed` becomes the one for the next list.
+    static std::vector<PartPrize> DrawParts(const std::vector<SubscriptionReward>& rewards, bool daily,
+                                            int& seed);
+
     void SetDefaults();
     void ListKeys(RecordKeys& keys);
-    bool CanReceiveDailyReward() const { return false; }
-    bool CanReceiveWeeklyReward() const { return false; }
 
-    DateTime LastDaily;
-    DateTime LastWeekly;
+    DateTime ExpireDate;
+    DateTime PurchaseDate;
+
+private:
+    void ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily) const;
+    DateTime CycleBase() const;
+
+    DateTime _lastDailyCollect;
+    DateTime _lastWeeklyCollect;
+    DateTime _lastSeenTime;
 };

@@ -122,7 +122,7 @@ void PostGameBehaviour::OnEnable() {
     TrySetActive(_notCompletedButtonObject, !goesOn);
     TrySetActive(_notCompletedButton, !goesOn);
     TrySetSceneObjectActive(_retryButton, goesOn);  // else the large button says it
-    if (goesOn) DailyMissionData::Instance().AddMissionProgress("Complete_10_Single");
+    if (goesOn) DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Single);
     ShowNextLevel();
     SetStep(PostGameStep::EnumeratingCoins);
     if (GetNextLevel() && NewChapterUnlocked()) CountChapter();
@@ -204,9 +204,9 @@ void PostGameBehaviour::GoToGarage() {
 void PostGameBehaviour::GoToNextLevelInterstitial() {
     for (const char* sound : {"PostGameWon", "PostGameLose"}) AudioController::StopSound(sound);
     for (RewardChestType chest : {RewardChestType::Star, RewardChestType::Level}) {
-        if (!RewardChestManager::CanClaim(chest)) continue;
+        if (!RewardChestManager::Instance().CanClaim(chest)) continue;
         GameManager::PostGameChestClaimable = true;
-        RewardChestManager::SetClaimPanel(chest,
+        RewardChestManager::Instance().SetClaimPanel(chest,
                                           Action<>(this, &PostGameBehaviour::GoToNextLevelInterstitial));
         return UIManager::ToggleScreen(GameScreenType::PopupChestClaim, true);
     }

@@ -1,0 +1,33 @@
+#include "core/extensions/EngineUiExtensions.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "rewards/AchievementData.h"
+
+// The badge that counts the achievements that can be claimed.
+class AchievementBubbleBehaviour : public Component, public IAchievementDataCallback {
+public:
+    void Check() const {
+        using namespace EngineUiExtensions;
+        std::size_t count = AchievementData::Instance().UnclaimedAchievements().size();
+        if (count > 0) TrySetText(_number, ToText(static_cast<int>(count)));
+        TrySetSceneObjectActive(_number, count > 0);
+        TrySetActive(_bubble, count > 0);
+    }
+    void Incremented(AchievementType) override { Check(); }
+
+    void Describe(Fields& fields) override {
+        fields("_number", _number);
+        fields("_bubble", _bubble);
+    }
+    void OnEnable() override {
+        Check();
+        AchievementData::Instance().AddListener(this);
+    }
+    void OnDisable() override { AchievementData::Instance().RemoveListener(this); }
+
+private:
+    Ref<Label> _number;
+    Ref<SceneObject> _bubble;
+};
+
+static const Registered<AchievementBubbleBehaviour> registered("AchievementBubbleBehaviour");

@@ -1,0 +1,118 @@
+#include "rewards/DailyMission.h"
+
+#include "app/ServerTime.h"
+#include "core/extensions/DateTimeExtensions.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/Localization.h"
+#include "engine/animation/Tween.h"
+#include "engine/base/Time.h"
+#include "engine/scene/Fields.h"
+#include "rewards/DailyMissionBehaviour.h"
+#include "rewards/DailyMissionData.h"
+#include "rewards/Prizes.h"
+#include "rewards/RollOverDay.h"
+
+using namespace EngineUiExtensions;
+
+static const Registered<DailyMission> registered("DailyMission");
+
+void DailyMission::Describe(Fields& fields) {
+    fields("_timeSpan", _timeSpan);
+    fields("_fillImage", _fillImage);
+    fields("_fillHead", _fillHead);
+    fields("_parts", _parts);
+    fields("RewardBox", RewardBox);
+    fields("RewardBoxOpen", RewardBoxOpen);
+    fields("RewardEffect", RewardEffect);
+    fields("_secondsUntilClose", _secondsUntilClose);
+    fields("_infoTitle", _infoTitle);
+    fields("_description", _description);
+    fields("_info", _info);
+    fields("ClaimButton", ClaimButton);
+    fields("_claimPanel", _claimPanel);
+    fields("tab", tab);
+}
+
+void DailyMission::OnCreate() {
+    RewardBox->Clicked.Add(Action<>(this, &DailyMission::ClickRewardBox));
+    ClaimButton->Clicked.Add(Action<>(this, &DailyMission::ClickClaimButton));
+}
+
+void DailyMission::OnEnable() {
+    RollOver();
+    ShowBox();
+    ShowProgress();
+    _closed = !DailyMissionData::Instance().DailyRewardUnLocked();
+}
+
+void DailyMission::RollOver() {
+    if (RollOverDay()) tab->RefreshAllScorll();
+}
+
+void DailyMission::ShowBox() const {
+    const DailyMissionData& missions = DailyMissionData::Instance();
+    TrySetSceneObjectActive(RewardBox, !missions.getDailyReward);
+    TrySetActive(RewardEffect, !missions.getDailyReward && missions.DailyRewardUnLocked());
+    TrySetActive(RewardBoxOpen, missions.getDailyReward);
+}
+
+void DailyMission::ShowProgress() const {
+    constexpr float Length = 550;
+    const DailyMissionData& missions = DailyMissionData::Instance();
+    int needed = std::max(missions.NeededCount(), 1);
+    float share =
+        std::min(static_cast<float>(missions.currentFinishCount) / static_cast<float>(needed), 1.0f);
+    _fillImage->FillAmount = share;
+    _fillHead->Position = {share * Length - Length / 2, 0};
+    for (std::size_t i = 0; i < _parts.size(); ++i)
+        TrySetActive(_parts[i], i + static_cast<std::size_t>(needed) >= _parts.size());
+}
+
+void DailyMission::OnFrame() {
+    using namespace qvt::core::extensions;
+    TimeSpan left = DailyMissionData::Instance().NextRefresh - ServerTime::Now();
+    TrySetText(_timeSpan, DateTimeExtensions::ToShortTimeString(DateTimeExtensions::ZeroOrMore(left)));
+    ShowProgress();
+    if (Time::RealNow - offset >= 1) {
+        offset = Time::RealNow;
+        RollOver();
+        ShowBox();
+    }
+    if (_closed || (_timer += Time::UnscaledDelta) <= _secondsUntilClose) return;
+    ScaleInfo(0);
+    _closed = true;
+}
+
+// --- The box ---
+
+void DailyMission::ClickRewardBox() {
+    DailyMissionData& missions = DailyMissionData::Instance();
+    if (!missions.DailyRewardUnLocked()) {
+        TrySetText(_infoTitle, Localization::Instance().Get("Locked"));
+        TrySetText(_description, Localization::Instance().Get("DailyMissionRewardUnlock"));
+        return PressedInfo();
+    }
+    if (!missions.OpenBox()) return;
+    _closed = false;
+    ShowBox();
+    TrySetActive(_claimPanel, true);
+}
+
+void DailyMission::PressedInfo() {
+    ScaleInfo(_closed ? 1 : 0);
+    _timer = 0;
+    _closed = !_closed;
+}
+
+void DailyMission::ScaleInfo(float scale) const {
+    SceneObject& info = *_info;
+    Tween::Run(info, "note",
+               {.From = vec4(info.LocalScale(), 0), .To = vec4(scale), .OnStep = [&info](vec4 value) {
+                    info.SetLocalScale(vec3(value));
+                }});
+}
+
+void DailyMission::ClickClaimButton() {
+    TrySetActive(_claimPanel, false);
+    Prizes::Show({}, {{UIAnimationType::Tickets, DailyMissionData::TicketsInBox}});
+}

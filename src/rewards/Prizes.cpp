@@ -1,0 +1,62 @@
+#include "rewards/Prizes.h"
+
+#include "analytics/TAManager.h"
+#include "core/AsyncProcessor.h"
+#include "core/StartupState.h"
+#include "data/BikePartData.h"
+#include "data/DataManager.h"
+#include "garage/BoostManager.h"
+#include "native/SDKManager.h"
+
+void Prizes::Give(UIAnimationType kind, int amount, bool unlocksBooster) {
+    using Boost = BoostManager::BoostType;
+    switch (kind) {
+        case UIAnimationType::Coins: DataManager::SetCoins(DataManager::Coins() + amount); break;
+        case UIAnimationType::Nitro: BoostManager::AddBoost(Boost::Nitro, amount, unlocksBooster); break;
+        case UIAnimationType::Revive: BoostManager::AddBoost(Boost::Revive, amount, unlocksBooster); break;
+        case UIAnimationType::Shield:
+            BoostManager::AddBoost(Boost::Invincibility, amount, unlocksBooster);
+            break;
+        case UIAnimationType::Tickets: DataManager::TicketsOwned += amount; break;
+        case UIAnimationType::Parts:
+            BikePartManager::data().AddPart(static_cast<int>(BikeUpgradeType::TOP_SPEED), 0, amount);
+            break;
+    }
+}
+
+void Prizes::GivePart(int upgradeType, int bikeId, int count, TAItemEvents::ItemSource source) {
+    BikePartManager::data().AddPart(upgradeType, bikeId, count);
+    TAManager::Instance().ItemEvents.TrackItemEarnEvent(bikeId, upgradeType, count, source);
+    SDKManager::Instance().taManager.itemEvents.TrackBikeItem(bikeId, upgradeType, count, source);
+}
+
+void Prizes::Report(UIAnimationType kind, int amount, const PrizeSource& source) {
+    if (amount <= 0) return;
+    TAItemEvents& items = SDKManager::Instance().taManager.itemEvents;
+    auto report = [&](TAItemEvents::ItemName name) { items.TrackSourceItem(name, source.Items, amount); };
+    switch (kind) {
+        case UIAnimationType::Coins:
+            TAManager::Instance().CoinEvents.TrackCoinEarnEvents(source.Coins, amount);
+            return report(TAItemEvents::Coins);
+        case UIAnimationType::Nitro: return report(TAItemEvents::Nitro);
+        case UIAnimationType::Revive: return report(TAItemEvents::Revival);
+        case UIAnimationType::Shield: return report(TAItemEvents::Invincibility);
+        case UIAnimationType::Tickets: return report(TAItemEvents::Tickets);
+        case UIAnimationType::Parts:
+            TAManager::Instance().ItemEvents.TrackItemEarnEvent(0, 0, amount, source.Items);
+            return items.TrackBikeItem(0, 0, amount, source.Items);
+    }
+}
+
+// Coins fly by themselves; all others share the banner.
+static Routine ShowInTurn(vec2 position, std::vector<Prize> prizes, float delay) {
+    if (delay > 0) co_await RealSeconds(delay);
+    for (const Prize& prize : prizes) {
+        UIAnimationCallback::OnAnimation(position, prize.Kind, prize.Amount);
+        if (prize.Kind != UIAnimationType::Coins) co_await RealSeconds(Prizes::SecondsShown);
+    }
+}
+
+void Prizes::Show(vec2 position, std::vector<Prize> prizes, float delay) {
+    if (StartupState::MB) StartupState::MB->StartRoutine(ShowInTurn(position, std::move(prizes), delay));
+}

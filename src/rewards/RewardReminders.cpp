@@ -1,0 +1,43 @@
+#include "rewards/RewardReminders.h"
+
+#include <algorithm>
+
+#include "app/ServerTime.h"
+#include "data/Localization.h"
+#include "engine/base/Log.h"
+#include "rewards/DailyCheckInManager.h"
+#include "rewards/EventManager.h"
+#include "rewards/SubscriptionService.h"
+
+static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
+
+void NotificationDailyCheckIn::CreateNotifications() {
+    const DailyCheckInManager& checkIn = DailyCheckInManager::Instance();
+    if (checkIn.CanCollectNext()) return;
+    Log::Info("Creating Daily Check In Notification!");
+    TimeSpan delay{checkIn.TimeTillNextCollect().Ticks + TimeSpan::Hours(17.5).Ticks};
+    std::string text = Translated("DailyCheckInAvailable");
+    AddNotification(CreateNotification(static_cast<int>(delay.TotalSeconds()), text, text,
+                                       Translated("Kelvarox"), {}, false));
+}
+
+void NotificationSubscription::CreateNotifications() {
+    const SubscriptionService& prizes = SubscriptionService::Instance();
+    if (prizes.CanReceiveDailyReward() || prizes.CanReceiveWeeklyReward()) return;
+    TimeSpan next = std::min(prizes.TimeTillNextDailyReward(), prizes.TimeTillNextWeeklyReward());
+    TimeSpan delay{next.Ticks + TimeSpan::Hours(18).Ticks};
+    std::string text = Translated("SubscriptionAvailable");
+    AddNotification(CreateNotification(static_cast<int>(delay.TotalSeconds()), text, text,
+                                       Translated("Kelvarox"), {}, false));
+}
+
+void NotificationEvent::CreateNotifications() {
+    const std::optional<EventData>& event = EventManager::Instance().GetEvent();
+    using Type = EventData::EventType;
+    if (!event || (event->Type != Type::Attack && event->Type != Type::Raid)) return;
+    double minutesLeft = (event->ValidUntilTime() - ServerTime::Now()).TotalSeconds() / 60;
+    if (minutesLeft <= _minutesBeforeExpiring) return;
+    std::string text = Translated("SpecialEventWillExpireSoon");
+    AddNotification(CreateNotification(static_cast<int>((minutesLeft - _minutesBeforeExpiring) * 60), text,
+                                       text, Translated("Kelvarox"), {}, false));
+}

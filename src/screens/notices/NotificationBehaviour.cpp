@@ -1,0 +1,111 @@
+#include "core/Utils.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "rewards/AchievementData.h"
+#include "rewards/NotificationCache.h"
+#include "screens/notices/NotificationPopupView.h"
+#include "ui/UIManager.h"
+
+// Announces each goal of an achievement once. What is reached during a race waits for its result.
+class NotificationBehaviour : public Component,
+                              public IAchievementDataCallback,
+                              public INotificationPopupView {
+public:
+    void Describe(Fields& fields) override { fields("_achievement", _achievement); }
+
+    void OnEnable() override {
+        AchievementData& achievements = AchievementData::Instance();
+        achievements.CheckForStoredNotifications = {this, &NotificationBehaviour::ShowStoredPopups};
+        achievements.AddListener(this);
+        _achievement->Callback = this;
+        HideView();
+    }
+    void OnDisable() override {
+        AchievementData& achievements = AchievementData::Instance();
+        achievements.CheckForStoredNotifications = {};
+        achievements.RemoveListener(this);
+        _achievement->Callback = {};
+    }
+
+    void Incremented(AchievementType type) override {
+        Utils::Log("Notification:: incremented " + Name(type));
+        ShowIfCanClaim(type);
+    }
+
+    void EventPressed(PopupNotificationType type) override {
+        if (type == PopupNotificationType::None || UIManager::currentScreenType == GameScreenType::Game)
+            return;
+        HideView();
+        AchievementService::SetOpenAt(_achievementData.AchieIndex);
+        // Open already, it begins anew at that row.
+        if (UIManager::IsScreenActive(GameScreenType::Achievements))
+            UIManager::ToggleScreen(GameScreenType::Achievements, false);
+        UIManager::ToggleScreen(GameScreenType::Achievements);
+    }
+    void EventHide(PopupNotificationType type) override {
+        if (type == PopupNotificationType::None) return;
+        _achievementData.ShowNotification = false;
+        _achievement->Render(_achievementData);
+    }
+    void EventHideDone(PopupNotificationType type) override {
+        if (type == PopupNotificationType::Achievement) HideView();
+        CheckForAdditionalPopups();
+    }
+
+private:
+    static std::string Name(AchievementType type) {
+        return std::string(EnumNames<AchievementType>[static_cast<std::size_t>(type)]);
+    }
+
+    void HideView() {
+        _achievementData.ShowNotification = false;
+        _achievementData.Disabled = true;
+        _achievement->Render(_achievementData);
+    }
+
+    bool ShowIfCanClaim(AchievementType type) {
+        const AchievementData& achievements = AchievementData::Instance();
+        if (!achievements.CanClaim(type)) return false;
+        Utils::Log("Notification:: ShowAchievement " + Name(type));
+        int stage = achievements.CurrentStage(type) + 1;
+        if (!NotificationCache::ShouldNotifyAboutStage(type, stage)) return false;
+        if (IsRacing() || _achievementData.ShowNotification) {  // one after the other
+            _storedNotification = _storedNotification || IsRacing();
+            return false;
+        }
+        _achievementData = {
+            {true, ConstAchievementDataExtensions::LocalizedTitle(type),
+             Localization::Instance().Get("AchievementMastered"), PopupNotificationType::Achievement, false},
+            stage,
+            achievements.IndexOfType(type)};
+        _achievement->Render(_achievementData);
+        NotificationCache::SetAchievementStage(type, stage - 1);
+        NotificationCache::BumpAchievementStage(type);
+        return true;
+    }
+
+    static bool IsRacing() {
+        GameScreenType screen = UIManager::currentScreenType;
+        return screen == GameScreenType::Game || screen == GameScreenType::MultiplayerGame ||
+               screen == GameScreenType::RankGame;
+    }
+
+    void CheckForAdditionalPopups() {
+        std::vector<AchievementType> types = AchievementData::Instance().UnclaimedAchievements();
+        if (types.empty()) return;
+        Utils::Log("Has more " + ToText(static_cast<int>(types.size())));
+        for (AchievementType type : types)
+            if (ShowIfCanClaim(type)) return;
+    }
+
+    void ShowStoredPopups() {
+        if (std::exchange(_storedNotification, false)) CheckForAdditionalPopups();
+    }
+
+    Ref<AchievementNotificationView> _achievement;
+    AchievementNotificationData _achievementData;
+    bool _storedNotification = false;
+};
+
+static const Registered<NotificationBehaviour> registered("NotificationBehaviour");

@@ -1,0 +1,217 @@
+#include <gtest/gtest.h>
+
+#include "data/BikePartData.h"
+#include "data/DataManager.h"
+#include "data/LevelData.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/ScrollView.h"
+#include "garage/BoostManager.h"
+#include "rewards/AchievementData.h"
+#include "rewards/DailyCheckInManager.h"
+#include "rewards/DailyMissionData.h"
+#include "rewards/ReturningRewardService.h"
+#include "rewards/RewardChestManager.h"
+#include "rewards/RollOverDay.h"
+#include "rewards/SubscriptionService.h"
+#include "support/Journey.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+using Screen = GameScreenType;
+
+class Rewards : public testing::Test {
+protected:
+    void SetUp() override {
+        DateTime::SetDeviceClock([this] { return _now; });
+        _game.Start();
+        _game.Wait(2.2f);
+        DataManager::RaceCount = 1;
+    }
+    // The game ends, saved or not, and begins again.
+    static void Restart(bool saves = true) {
+        if (saves) DataManager::Flush();
+        DataManager::LoadData();
+    }
+    static void Win(int level) {
+        LevelData& levels = LevelLineupManager::data();
+        levels.SetSelectedRecord(levels.GetLevelFromList(level));
+        levels.SelectedRecord()->LevelCollected.Finished = true;
+        levels.SelectedRecord()->LevelCollected.BestStars = 3;
+        DataManager::SetStars(DataManager::Stars() + 3);
+        DataManager::Flush();
+    }
+    static std::string Text(const std::string& object) {
+        Ref<SceneObject> found = Scene::Find(object);
+        return found ? found->Get<Label>()->Text() : "(none)";
+    }
+    // What the counter on that screen has come to.
+    void ExpectCounted(const std::string& screen) {
+        std::string coins = std::to_string(DataManager::Coins());
+        EXPECT_TRUE(_game.Until([&] { return Text(screen + "/Coins/Text") == coins; }, 8))
+            << Text(screen + "/Coins/Text") << " in place of " << coins;
+    }
+    void Show(Screen screen, const std::string& picture, float seconds = 1.5f) {
+        UIManager::ToggleScreen(screen, true);
+        _game.Wait(seconds);
+        _game.Picture(picture);
+    }
+
+    DateTime _now{2026, 3, 2, 8, 0, 0, DateKind::Utc};
+    Journey _game{std::string("rewards-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
+};
+
+}  // namespace
+
+TEST_F(Rewards, OfSevenDaysArePaidOnce) {
+    DailyCheckInManager& gifts = DailyCheckInManager::Instance();
+    DailyMissionData& missions = DailyMissionData::Instance();
+    SubscriptionService& prizes = SubscriptionService::Instance();
+    RewardChestManager& chests = RewardChestManager::Instance();
+    int coins = DataManager::Coins(), weekly = 0;
+    int revives = BoostManager::GetBoost(BoostManager::BoostType::Revive).Count;
+    const int giftCoins[] = {100, 0, 200, 0, 0, 0, 0};
+    for (int day = 1; day <= 7; ++day) {
+        SCOPED_TRACE("day " + std::to_string(day));
+        RollOverDay();
+        EXPECT_EQ(missions.taskProgress.at(DailyMissionType::Complete_10_Single), 0);
+        for (int time = 0; time < 2; ++time) {  // whatever is asked for twice is paid once
+            if (gifts.CanCollectNext()) gifts.CollectNext({}, gifts.GetRewardDay() + 1);
+            EXPECT_EQ(gifts.GetRewardDay(), day);
+            prizes.ReceiveReward(true);
+            weekly += prizes.ReceiveReward(false);
+            EXPECT_FALSE(missions.CollectReward(0, {})) << "not done yet, or paid already";
+            for (int race = 0; race < 10 && time == 0; ++race)
+                missions.AddMissionProgress(DailyMissionType::Complete_10_Single);
+            EXPECT_EQ(missions.CollectReward(0, {}), time == 0);
+            Restart();
+        }
+        coins += giftCoins[day - 1] + 50 + 100;
+        EXPECT_EQ(DataManager::Coins(), coins + 300 * weekly);
+        _now = _now + TimeSpan::Days(1);
+    }
+    EXPECT_EQ(weekly, 1);
+    EXPECT_EQ(DataManager::TicketsOwned, 2) << "the seventh gift is a ticket";
+    EXPECT_TRUE(gifts.MaxRewardsRecieved());
+    coins = DataManager::Coins();
+
+    for (int level = 0; level < 4; ++level) Win(level);
+    for (RewardChestType chest : {RewardChestType::Star, RewardChestType::Level}) {
+        ASSERT_TRUE(chests.CanClaim(chest));
+        for (int time = 0; time < 2; ++time) {
+            chests.ClaimReward(chest);
+            Restart();
+            EXPECT_EQ(DataManager::Coins(), coins + 100);
+        }
+        coins += 100;
+        EXPECT_EQ(chests.GetChestTypeTier(chest), 1);
+    }
+    EXPECT_EQ(BoostManager::GetBoost(BoostManager::BoostType::Revive).Count, revives + 1);
+
+    // 50 hours away, and the game ends badly right after the gift.
+    DataManager::LastCloseTimestamp = _now;
+    DataManager::Flush();
+    _now = _now + TimeSpan::Hours(48);
+    EXPECT_FALSE(ReturningRewardService::Instance().GetReward());
+    _now = _now + TimeSpan::Hours(2);
+    ReturningRewardService::Instance().Check();
+    _game.Wait(1);
+    _game.Picture("welcome");
+    _game.Tap("PopupReturningReward/Panel/Collect");
+    Restart(false);
+    EXPECT_EQ(DataManager::Coins(), coins + 150);
+    EXPECT_FALSE(ReturningRewardService::Instance().GetReward());
+
+    DataManager::ResetAllPlayerInfo();
+    EXPECT_EQ(gifts.GetRewardDay(), 0);
+    EXPECT_EQ(chests.GetChestTypeTier(RewardChestType::Star), 0);
+    EXPECT_TRUE(gifts.CanCollectNext());
+}
+
+TEST_F(Rewards, OfAchievementsComeGoalByGoal) {
+    AchievementData& achievements = AchievementData::Instance();
+    using Type = AchievementType;
+    achievements.Increment(Type::FliedMinutes, 5.0 / 60);
+    achievements.Increment(Type::BackflipsMade, 950);  // goals: 10, 100, 500, 1200
+    _game.Wait(0.5f);
+    _game.Picture("notice");
+    EXPECT_EQ(Text("Notifications/AchievementToast/Title"), "Over backwards");
+    AchievementService::SetOpenAt(achievements.IndexOfType(Type::BackflipsMade));
+    Show(Screen::Achievements, "achievements");
+    EXPECT_EQ(achievements.UnclaimedAchievements(), std::vector{Type::BackflipsMade});
+    int coins = DataManager::Coins();
+    for (int pays : {50, 100, 300}) {
+        EXPECT_TRUE(achievements.CollectReward(Type::BackflipsMade, {}));
+        Restart();
+        EXPECT_EQ(DataManager::Coins(), coins += pays);
+    }
+    EXPECT_FALSE(achievements.CollectReward(Type::BackflipsMade, {}));
+    EXPECT_EQ(achievements.CurrentStage(Type::BackflipsMade), 3);
+    EXPECT_EQ(achievements.CurrentAmount(Type::FliedMinutes), 0.0833333333333333);
+    ExpectCounted("Achievements");
+}
+
+TEST_F(Rewards, AreShownWhereTheyWait) {
+    for (int level = 0; level < 4; ++level) Win(level);
+    DailyMissionData& missions = DailyMissionData::Instance();
+    for (const char* key : {DailyMissionType::Complete_5_NewSingle, DailyMissionType::Complete_5_NewSingle,
+                            DailyMissionType::Refresh_ThreeStar_Record, DailyMissionType::Complete_10_Single})
+        missions.AddMissionProgress(key);
+    missions.CollectReward(4, {});
+    UIManager::SwitchScreen(Screen::Settings);
+    UIManager::SwitchScreen(Screen::Levels);
+    _game.Wait(1.5f);
+    _game.Picture("home");
+    Show(Screen::Mission, "missions");
+    _game.Tap("Mission/Header/Box/Closed");
+    _game.Wait(0.5f);
+    _game.Picture("missions-locked");
+    missions.currentFinishCount = missions.NeededCount();
+    _game.Wait(1.5f);
+    _game.Picture("missions-box");
+    _game.Tap("Mission/Header/Box/Closed");
+    _game.Wait(1);
+    _game.Picture("missions-claim");
+    EXPECT_EQ(DataManager::FreeTicketsOwned, DailyMissionData::TicketsInBox);
+    _game.Tap("Mission/Claim/Panel/Buttons/Collect");
+    ExpectCounted("Mission");
+    UIManager::ToggleScreen(Screen::Mission, false);
+
+    Show(Screen::PopupDailyCheckIn, "gifts", 2.5f);
+    int coins = DataManager::Coins();
+    _game.Tap("PopupDailyCheckIn/Panel/Days/Day1/Today/Collect");
+    _game.Wait(0.6f);
+    _game.Picture("gifts-collected");
+    EXPECT_EQ(DataManager::Coins(), coins + 100);
+    UIManager::ToggleScreen(Screen::PopupDailyCheckIn, false);
+    ExpectCounted("Levels/Counters");
+
+    Show(Screen::PopupSubscriptionRewards, "subscriber");
+    _game.Tap("PopupSubscriptionRewards/Panel/AllRewards/Daily");
+    _game.Wait(0.5f);
+    _game.Picture("subscriber-prize");
+    std::string part = Text("PopupSubscriptionRewards/Panel/SingleReward/Title");
+    EXPECT_EQ(part, "Daily prize");
+    _game.Tap("PopupSubscriptionRewards/Panel/SingleReward/Collect");
+    _game.Wait(1);
+    _game.Picture("subscriber-after");
+    UIManager::ToggleScreen(Screen::PopupSubscriptionRewards, false);
+    ExpectCounted("Levels/Counters");
+
+    _game.Tap("Levels/Chests/Star");
+    _game.Wait(1);
+    _game.Picture("chest");
+    _game.Tap("PopupChestClaim/Waiting");
+    _game.Wait(0.4f);
+    _game.Picture("chest-bursts");
+    _game.Wait(2);
+    _game.Picture("chest-prizes");
+    coins = DataManager::Coins();
+    _game.Tap("PopupChestClaim/Prizes/Claim/OneRow");
+    EXPECT_EQ(DataManager::Coins(), coins + 100);
+    EXPECT_FALSE(UIManager::IsScreenActive(Screen::PopupChestClaim));
+    _game.Wait(1);
+    _game.Picture("chest-after");
+    ExpectCounted("Levels/Counters");
+}
