@@ -7,7 +7,12 @@
 #include "online/MultiplayerManager.h"
 
 DateTime ServerTime::Now() {
-    if (!Initialized) return DateTime::UtcNow();
+    if (!Initialized) {
+        // Without a server, days still begin at midnight where the player is.
+        DateTime now = DateTime::UtcNow();
+        _localZoneTime = LocalOffset(now);
+        return now;
+    }
     return _inFocus ? DateTime::UtcNow() - _offset : _lastKnownTime;
 }
 

@@ -132,7 +132,7 @@ static bool GoToMultiplayer() {
     MultiplayerManager::RandomLevelSelection();
     LevelLineupManager::data().SetSelectedRecord(level);
     CupDisplayBehaviour::ScheduleAnimationFromCups(MultiplayerManager::Cups());
-    CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups);
+    CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups());
     UIManager::SwitchScreen(GameScreenType::Garage);
     if (!MultiplayerManager::IsLocked() && MultiplayerManager::PlayerName() == "Rider")
         UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);

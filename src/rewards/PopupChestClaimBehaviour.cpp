@@ -191,6 +191,8 @@ void PopupChestClaimBehaviour::HandleBlastAnimatonFinished() {
     int count = _reward.RewardItemCount();
     bool isOneRow = count <= MostColumns;
     _gridLayout->Columns = std::min(count, MostColumns);
+    float room = 16 + 70 * static_cast<float>(std::max(3 - count, 0));  // for the button below
+    _gridLayout->Padding.x = _gridLayout->Padding.z = room;
     TrySetActive(_prizes, true);
     TrySetActive(_prizeTextOneRow, isOneRow);
     TrySetActive(_prizeTextTwoRow, !isOneRow);

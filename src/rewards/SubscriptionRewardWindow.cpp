@@ -112,7 +112,7 @@ qvt::core::ui::TrelController<SubscriptionRewardWindowData>& SubscriptionRewardW
 void SubscriptionRewardWindow::SetState(const ViewData& state) {
     _allRewards->SetState(state.AllRewardData);
     _singleReward->SetState(state.SingleRewardData);
-    _rewardGroup->SetState(state.RewardItemData);
+    if (!state.AllRewardData.Disabled) _rewardGroup->SetState(state.RewardItemData);  // it shows itself
     _rewardView->SetState(state.RewardViewData);
     if (_lines == state.RewardScrollItemData) return;
     _lines = state.RewardScrollItemData;

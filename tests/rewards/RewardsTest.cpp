@@ -191,8 +191,8 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Tap("PopupSubscriptionRewards/Panel/AllRewards/Daily");
     _game.Wait(0.5f);
     _game.Picture("subscriber-prize");
-    std::string part = Text("PopupSubscriptionRewards/Panel/SingleReward/Title");
-    EXPECT_EQ(part, "Daily prize");
+    EXPECT_EQ(Text("PopupSubscriptionRewards/Panel/SingleReward/Title"), "Daily prize");
+    EXPECT_FALSE(Scene::Find("PopupSubscriptionRewards/Panel/AllRewards"));
     _game.Tap("PopupSubscriptionRewards/Panel/SingleReward/Collect");
     _game.Wait(1);
     _game.Picture("subscriber-after");
