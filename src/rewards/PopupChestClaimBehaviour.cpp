@@ -226,16 +226,17 @@ void PopupChestClaimBehaviour::OnClaimClick() {
     if (type == RewardChestType::None) return;
     chests.ClaimReward(type);
     RewardChestRecord claimed = std::exchange(_reward, {});
-    RaceState::PostGameChestClaimable = false;
+    bool isAfterRace = std::exchange(RaceState::PostGameChestClaimable, false);
     UIManager::ToggleScreen(GameScreenType::PopupChestClaim, false);
-    ShowWhereItGoes(claimed);
+    ShowWhereItGoes(claimed, isAfterRace);
     TelemetryManager::Event("chest_claimed", {{"type", type == RewardChestType::Star ? "Star" : "Level"},
                                               {"tier", ToText(chests.GetChestTypeTier(type))},
                                               {"coins", ToText(claimed.CoinReward)}});
     chests.InvokeCallback();
 }
 
-void PopupChestClaimBehaviour::ShowWhereItGoes(const RewardChestRecord& chest) const {
+// After a race the next chest, or the next level, comes at once: no banner may stand before it.
+void PopupChestClaimBehaviour::ShowWhereItGoes(const RewardChestRecord& chest, bool isAfterRace) const {
     using Kind = UIAnimationType;
     int parts = 0;
     for (const auto& part : chest.PartReward)
@@ -245,6 +246,8 @@ void PopupChestClaimBehaviour::ShowWhereItGoes(const RewardChestRecord& chest) c
                               {Kind::Nitro, chest.NitroReward},
                               {Kind::Revive, chest.ReviveReward},
                               {Kind::Parts, parts}};
-    std::erase_if(prizes, [](const Prize& prize) { return prize.Amount == 0; });
+    std::erase_if(prizes, [&](const Prize& prize) {
+        return prize.Amount == 0 || (isAfterRace && prize.Kind != Kind::Coins);
+    });
     Prizes::Show(vec2(Object().Position()), std::move(prizes));
 }

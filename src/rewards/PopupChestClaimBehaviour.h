@@ -61,7 +61,7 @@ private:
     void HandleBlastAnimatonFinished();
     void LetTilesCome() const;
     void OnClaimClick();
-    void ShowWhereItGoes(const RewardChestRecord& chest) const;
+    void ShowWhereItGoes(const RewardChestRecord& chest, bool isAfterRace) const;
 
     Ref<Button> _claimButtonOneRow;
     Ref<Button> _claimButtonTwoRow;

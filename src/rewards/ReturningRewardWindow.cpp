@@ -51,6 +51,6 @@ void ReturningRewardController::OnCollectPressed() {
     DataManager::LastCloseTimestamp = ServerTime::Now();
     DataManager::Flush();
     UIManager::ToggleScreen(GameScreenType::PopupReturningReward);
-    Prizes::Show({}, {{UIAnimationType::Coins, reward->Coins}});
+    Prizes::Show(vec2(Window->Object().Position()), {{UIAnimationType::Coins, reward->Coins}});
     TelemetryManager::Event("returning_reward_claimed", ToText(reward->Coins));
 }

@@ -202,7 +202,8 @@ void SubscriptionRewardController::OpenSingleReward(bool daily) {
 }
 
 void SubscriptionRewardController::OnCollectPressed(const SubscriptionRewardPageData& page) {
-    if (!SubscriptionService::Instance().ReceiveReward(page.RewardType == SubscriptionPrize::Daily))
+    if (!SubscriptionService::Instance().ReceiveReward(page.RewardType == SubscriptionPrize::Daily,
+                                                       Window->Object().Position()))
         return Log::Error("Couldn't add subscription rewards");
     UpdateReward(page.RewardType);
 }

@@ -52,7 +52,8 @@ std::vector<SubscriptionService::PartPrize> SubscriptionService::DrawParts(
     return parts;
 }
 
-void SubscriptionService::ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily) const {
+void SubscriptionService::ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily,
+                                      vec3 position) const {
     static constexpr UIAnimationType kinds[] = {UIAnimationType::Coins, UIAnimationType::Revive,
                                                 UIAnimationType::Shield, UIAnimationType::Nitro,
                                                 UIAnimationType::Parts};
@@ -74,13 +75,13 @@ void SubscriptionService::ApplyReward(const std::vector<SubscriptionReward>& rew
             prizes.push_back({kinds[type], amount});
         }
     }
-    Prizes::Show({}, std::move(prizes));
+    Prizes::Show(vec2(position), std::move(prizes));
 }
 
-bool SubscriptionService::ReceiveReward(bool daily) {
+bool SubscriptionService::ReceiveReward(bool daily, vec3 position) {
     if (daily ? !CanReceiveDailyReward() : !CanReceiveWeeklyReward()) return false;
     const SubscriptionData& data = GameSettings::Instance().SubscriptionData;
-    ApplyReward(daily ? data.DailyRewards : data.WeeklyRewards, daily);
+    ApplyReward(daily ? data.DailyRewards : data.WeeklyRewards, daily, position);
     (daily ? _lastDailyCollect : _lastWeeklyCollect) = ServerTime::LocalNow();
     return true;
 }

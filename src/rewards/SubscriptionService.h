@@ -22,7 +22,7 @@ public:
     TimeSpan TimeTillNextDailyReward() const;
     TimeSpan TimeTillNextWeeklyReward() const;
 
-    bool ReceiveReward(bool daily);  // false if it isn't due
+    bool ReceiveReward(bool daily, vec3 position = {});  // false if it isn't due
 
     // A part as a line of prizes gives it.
     struct PartPrize {
@@ -41,7 +41,7 @@ public:
     DateTime PurchaseDate;
 
 private:
-    void ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily) const;
+    void ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily, vec3 position) const;
     DateTime CycleBase() const;
 
     DateTime _lastDailyCollect;

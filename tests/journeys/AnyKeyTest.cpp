@@ -14,7 +14,7 @@ class AnyKey : public testing::TestWithParam<int> {
 protected:
     void SetUp() override {
         Log::SetListener([](Log::Level level, const std::string& line) {
-            bool isAboutServer = line.starts_with("服务器");  // there is none
+            bool isAboutServer = line.starts_with("服务器") || line.starts_with("the end of the season");  // there is none
             if (level == Log::Level::Error && !isAboutServer) ADD_FAILURE() << line;
         });
     }

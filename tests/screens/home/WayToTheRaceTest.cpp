@@ -54,6 +54,23 @@ protected:
         _game.Picture("PostGame");
     }
 
+    // Those that the race has earned stand between its result and what follows.
+    int OpenChests() {
+        int count = 0;
+        for (; _game.Until(IsShown(GameScreenType::PopupChestClaim), 0.5f); ++count) {
+            _game.Wait(0.6f);
+            _game.Picture("Chest");
+            _game.Tap("PopupChestClaim/Waiting");
+            _game.Wait(2);
+            _game.Picture("Chest-open");
+            _game.Tap("PopupChestClaim/Prizes/Claim/OneRow");
+        }
+        return count;
+    }
+    static std::function<bool()> IsShown(GameScreenType type) {
+        return [type] { return UIManager::IsScreenActive(type); };
+    }
+
     Journey _game{"way"};
 };
 
@@ -91,7 +108,9 @@ TEST_F(WayToTheRace, LeadsThroughAChapterIntoTheNext) {
     Press("Levels/Menu/LevelsButton", GameScreenType::ChapterSelect);
     Press("ChapterSelect/Chapters/Content/1", GameScreenType::LevelSelect);
     Race("8");
-    Press("PostGame/Forward/Next", GameScreenType::ChapterUnlocked);
+    _game.Tap("PostGame/Forward/Next");
+    EXPECT_EQ(OpenChests(), 2) << "for the third level and for the eighth";
+    ASSERT_TRUE(_game.Until(IsOn(GameScreenType::ChapterUnlocked), 5));
     _game.Wait(1);
     _game.Picture("ChapterUnlocked");
     Press("ChapterUnlocked/Ok", GameScreenType::LevelSelect);
