@@ -117,7 +117,12 @@ struct ProductCatalogue {
     void Describe(Fields& fields);
 };
 
+enum class ShopItemType;
+
 struct PurchaseData {
+    // None for coins. `extraData` is the place of a bike in the catalogue.
+    Ref<Sprite> GetIcon(ShopItemType type, int extraData) const;
+
     int SpecialOfferDisplayTimeInSeconds = 0;
     Ref<Sprite> TopSpeed;
     Ref<Sprite> Acceleration;

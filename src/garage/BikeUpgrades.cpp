@@ -51,11 +51,17 @@ BikeUpgrade::BikeUpgrade(BikeUpgradeType type, const std::string& data) : _type(
 std::string BikeUpgrade::GetCurrentLevel() const { return ToText(_currentLevel); }
 std::string BikeUpgrade::GetNextLevelPrice() const { return ToText(GetNextLevelPriceInt()); }
 
-float BikeUpgrade::GetValue() const {
+float BikeUpgrade::GetValueAt(int level) const {
     float value = 0;
-    for (int level = 0; level <= _currentLevel; ++level)
-        value += _levels[static_cast<std::size_t>(level)].Value();
+    for (int i = 0; i <= std::min(level, _maxLevel - 1); ++i)
+        value += _levels[static_cast<std::size_t>(i)].Value();
     return value;
+}
+
+float BikeUpgrade::GetPowerAt(int level) const {
+    float value = GetValueAt(level);
+    if (_type != BikeUpgradeType::JUMPS) return value;
+    return value > 0 ? 1 / value : 0;  // time in the air
 }
 
 float BikeUpgrade::RecalcBaseStat(float value) const {

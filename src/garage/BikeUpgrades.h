@@ -38,7 +38,9 @@ public:
     BikeUpgradeType Type() const { return _type; }
     int CurrentLevel() const { return _currentLevel; }
     std::string GetCurrentLevel() const;
-    float GetValue() const;  // what the bike rides with
+    float GetValue() const { return GetValueAt(_currentLevel); }  // what the bike rides with
+    float GetValueAt(int level) const;
+    float GetPowerAt(int level) const;  // the same so that more is better: a light bike jumps far
     bool HasMaxReached() const { return _currentLevel == _maxLevel - 1; }
 
     int GetNextLevelIndex() const { return HasMaxReached() ? _currentLevel : _currentLevel + 1; }

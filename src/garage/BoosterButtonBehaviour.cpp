@@ -14,6 +14,7 @@
 #include "garage/BoostManager.h"
 #include "level/LevelState.h"
 #include "race/RaceState.h"
+#include "rewards/shop/PopupOutOfItems.h"
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
 
@@ -92,12 +93,6 @@ void BoosterButtonBehaviour::ChangeState(bool unlocked, bool tempLock, bool show
 
 // --- A tap ---
 
-static std::string OutOf(BoostType type) {
-    static constexpr const char* names[] = {"UI:Loading", "UI:Nitro", "UI:Revives", "UI:Invincibilities"};
-    const Localization& texts = Localization::Instance();
-    return texts.Get("UI:Out of") + " " + texts.Get(names[static_cast<std::size_t>(type)]);
-}
-
 void BoosterButtonBehaviour::OnPointerClick(PointerEvent&) {
     auto tell = [](const std::string& text) { AlertManager::Instance().Call(text, AlertType::Normal); };
     const Localization& texts = Localization::Instance();
@@ -114,8 +109,8 @@ void BoosterButtonBehaviour::OnPointerClick(PointerEvent&) {
     } else if (BoostManager::CheckIfBoostAvailable(_boosterType)) {
         ActiveBoost = true;
     } else {
+        PopupOutOfItems::ProductType = static_cast<ProductType>(static_cast<int>(_boosterType) + 1);
         UIManager::ToggleScreen(GameScreenType::PopupOutOfItems);
-        if (!UIManager::IsScreenActive(GameScreenType::PopupOutOfItems)) tell(OutOf(_boosterType));
     }
     Refresh();
 }

@@ -4,15 +4,46 @@
 
 #include "engine/base/Action.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
+class BikeCustomizePanelBehaviour;
 class BikeRecord;
+class Label;
+class UIButtonSwitchScreen;
+class UnlockEffectBehaviour;
 
 // The garage: here every race begins.
 class GarageBehaviour : public Component {
 public:
+    void OnSelectClick();  // races on the selected level
+    void LoadRegularLevel();
+    void LoadMPLevel();
+    // Puts a bike on display, with or without a feast.
+    void ShowBike(const std::shared_ptr<BikeRecord>& bike, bool blastIt);
+    void ShowSelectedBike(bool blastIt);
+
     // Finds an opponent for the selected track, and with `isAuto` races him at once.
-    static void InitFriendGameEntries(Action<bool> done, bool /*isAuto*/) { done(false); }
-    static void SetMpOpponent() {}
-    static void SetRankOpponent() {}
-    void ShowBike(const std::shared_ptr<BikeRecord>&, bool /*blastIt*/) {}
+    static void InitFriendGameEntries(Action<bool> done, bool isAuto);
+    static void SetMpOpponent();
+    static void SetRankOpponent();
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void FindOpponent();
+    void OnOpponent(bool found);
+    void ShowWaiting(bool isWaiting);
+    void StopTimer();
+
+    Ref<BikeCustomizePanelBehaviour> _bikeCustomizePanelBehaviour;
+    Ref<UnlockEffectBehaviour> _bikeUnlockedEffect;
+    Ref<UIButtonSwitchScreen> _buttonSwitch;  // back
+    Ref<SceneObject> _mpWaitButton;
+    Ref<SceneObject> _raceButton;
+    Ref<Label> timeText;
+    bool startMatchTime = false;
+    int matchTime = 0;  // whole seconds
+    float offset = 0;   // when the last one was counted
 };

@@ -33,6 +33,14 @@ void UIButtonSimpleDelegate::Click() {
     if (!_tutorialCallback.empty()) TutorialService::Tutorial().PressedButton(_tutorialCallback);
 }
 
+void PointerUpHandler::OnCreate() {
+    if (Ref<Button> button = Get<Button>()) button->Clicked.Add(Action<>(this, &PointerUpHandler::Act));
+}
+
+void PointerUpHandler::OnPointerUp(PointerEvent&) {
+    if (!Get<Button>()) Act();
+}
+
 void UIPressSimpleDelegate::Describe(Fields& fields) {
     fields.Operation("Press", this, &UIPressSimpleDelegate::Press);
 }

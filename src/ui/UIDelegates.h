@@ -23,10 +23,15 @@ public:
     void OnPointerDown(PointerEvent&) override { buttonDelegate(); }
 };
 
+// Acts at the release. That of a button counts only if the finger is still on it, and keys press it, too.
 class PointerUpHandler : public Component {
 public:
     Action<> Callback;
-    void OnPointerUp(PointerEvent&) override { Callback(); }
+    void OnCreate() override;
+    void OnPointerUp(PointerEvent&) override;
+
+private:
+    void Act() { Callback(); }
 };
 
 class UIEnableDelegate : public Component {

@@ -169,9 +169,11 @@ void UIManager::ShowClaimPopup(RewardType rewardType, int rewardCount,
         home->ShowClaimPopup(rewardType, rewardCount, std::move(usageRecord), std::move(onClaimed));
 }
 
-void UIManager::ShowGarageWithSelectedBike(std::shared_ptr<BikeRecord> bike, bool /*blastIt*/) {
+void UIManager::ShowGarageWithSelectedBike(std::shared_ptr<BikeRecord> bike, bool blastIt) {
     BikeLineupManager::data().SetSelectedByBike(std::move(bike));
     SwitchScreen(GameScreenType::Garage);
+    if (Ref<SceneObject> garage = GetScreen(GameScreenType::Garage))
+        garage->Send("ShowSelectedBike", blastIt ? "true" : "false");
 }
 
 // --- After a race ---

@@ -1,10 +1,63 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include <memory>
+
+#include "engine/ui/Graphic.h"
 #include "rewards/shop/ProductType.h"
+
+class BikeAdBehaviour;
+class BikeRecord;
+class BikeRequirementsBehaviour;
+struct ProductDefinition;
+
+// A product that the popup offers.
+class OutOfItemButton : public Component {
+public:
+    void SetProduct(const ProductDefinition& product, const std::string& langKey, ProductType productType);
+    void Describe(Fields& fields) override;
+
+private:
+    Ref<Label> _amount;
+    Ref<Label> _price;
+    std::string _productId;
+    ProductType _productType = ProductType::Special;
+};
 
 // Tells what has run out, and what there is of it in the shop.
 class PopupOutOfItems : public Component {
 public:
     static inline ::ProductType ProductType = ::ProductType::Special;  // set it before the popup opens
+
+    static std::string LangKey();
+
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+
+private:
+    Ref<Label> _title;
+    Ref<SceneObject> _nitroIconContainer;
+    Ref<SceneObject> _reviveIconContainer;
+    Ref<SceneObject> _invincibilityIconContainer;
+    Ref<SceneObject> _ticketIconContainer;
+    std::vector<Ref<OutOfItemButton>> _buttons;
+};
+
+// What a bike costs, in a panel of its own.
+class BuyPanelBehaviour : public Component {
+public:
+    void SetUp(std::shared_ptr<BikeRecord> record);
+    void SetPerformanceStat() {}
+    void Describe(Fields& fields) override;
+
+private:
+    Ref<SceneObject> Background;
+    Ref<Label> MoneyText;
+    Ref<::BikeRequirementsBehaviour> BikeRequirementsBehaviour;
+    Ref<SceneObject> _defaultPos;
+    Ref<SceneObject> _specialPos;  // without goals
+    Ref<SceneObject> _buyButton;
+    Ref<BikeAdBehaviour> _bikeAdBehaviour;
+    Ref<SceneObject> _adRaceButton;
+    Ref<Label> _adsAmountRemaining;
+    std::shared_ptr<BikeRecord> _bikeRecord;
 };

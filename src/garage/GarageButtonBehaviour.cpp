@@ -1,0 +1,70 @@
+#include "garage/GarageButtonBehaviour.h"
+
+#include "ads/AdService.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
+#include "data/LevelData.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "garage/BikeInfoPanelBehaviour.h"
+#include "ui/NumberExtensions.h"
+
+static const Registered<RacePanelBehaviour> racePanel("RacePanelBehaviour");
+static const Registered<GarageButtonBehaviour> buttons("GarageButtonBehaviour");
+
+using EngineUiExtensions::TrySetActive;
+
+void RacePanelBehaviour::Describe(Fields& fields) {
+    fields("_tag", _tag);
+    fields("_level", _level);
+}
+
+void RacePanelBehaviour::OnEnable() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    TrySetActive(_tag, level && !level->Prefix.empty());
+    if (level) _level->SetText(ReplaceAll(Localization::Instance().Get("UI:LevelTag"), "{0}", level->Prefix));
+}
+
+void GarageButtonBehaviour::Describe(Fields& fields) {
+    fields("RacePanel", RacePanel);
+    fields("BikeRequirementsBehaviour", BikeRequirementsBehaviour);
+    fields("_background", _background);
+    fields("_singlePanel", _singlePanel);
+    fields("_doublePanel", _doublePanel);
+    fields("_largeBuyWCoin", _largeBuyWCoin);
+    fields("_smallBuyWCoin", _smallBuyWCoin);
+    fields("_largeMoneyText", _largeMoneyText);
+    fields("_smallMoneyText", _smallMoneyText);
+    fields("_largeWatchAds", _largeWatchAds);
+    fields("_smallWatchAds", _smallWatchAds);
+    fields("_largeBikeAdBehaviour", _largeBikeAdBehaviour);
+    fields("_smallBikeAdBehaviour", _smallBikeAdBehaviour);
+    fields("_tryMe", _tryMe);
+    fields("_adsAmountRemaining", _adsAmountRemaining);
+}
+
+void GarageButtonBehaviour::Init(std::shared_ptr<BikeRecord> bikeRecord) {
+    _bikeRecord = std::move(bikeRecord);
+    auto& requirements = _bikeRecord->Requirements;
+    bool hasGoals = _bikeRecord->IsLocked() && requirements && requirements->HasRequirements();
+    TrySetActive(_background, hasGoals);
+    BikeRequirementsBehaviour->Object().SetActive(hasGoals);
+    if (hasGoals) BikeRequirementsBehaviour->Init(requirements);
+    _adsAmountRemaining->SetText(ToText(AdService::Instance().GetTestBikeAmountLeft()));
+    LoadButton();
+}
+
+void GarageButtonBehaviour::LoadButton() {
+    bool isLocked = _bikeRecord->IsLocked(), isAdBike = _bikeRecord->IsAdBike();
+    bool canTry = isLocked && AdService::Instance().CanTestBike(_bikeRecord->ID());
+    TrySetActive(RacePanel->Object(), !isLocked);
+    TrySetActive(_singlePanel, isLocked && !canTry);
+    TrySetActive(_doublePanel, canTry);
+    TrySetActive(_tryMe, canTry);
+    if (!isLocked) return;
+    TrySetActive(canTry ? _smallBuyWCoin : _largeBuyWCoin, !isAdBike);
+    TrySetActive(canTry ? _smallWatchAds : _largeWatchAds, isAdBike);
+    (canTry ? _smallMoneyText : _largeMoneyText)->SetText(NumberExtensions::PrettyString(_bikeRecord->Price));
+    (canTry ? _smallBikeAdBehaviour : _largeBikeAdBehaviour)->SetUp(_bikeRecord);
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/ui/Graphic.h"
+
+// Small parts of the garage.
+
+class GarageStarsBehaviour : public Component {
+public:
+    void Init() {}
+    void SetStars();
+
+    void OnCreate() override;
+    void OnEnable() override { SetStars(); }
+
+private:
+    Ref<Label> _starsCount;
+};
+
+// A switch that says the same in both states.
+class GarageToggleBehaviour : public Component {
+public:
+    void SetLabels(const std::string& text);
+
+    void OnCreate() override;
+
+private:
+    Ref<Label> _on;
+    Ref<Label> _off;
+};
+
+// Gives a screen what it needs before it opens.
+class IScreenInjector {
+public:
+    virtual ~IScreenInjector() = default;
+    virtual void Inject(SceneObject& screen) = 0;
+};
+
+// The garage needs nothing.
+class GarageInjector : public IScreenInjector {
+public:
+    void Inject(SceneObject& screen) override;
+};

@@ -1,0 +1,71 @@
+#include "garage/UpgradeStorageWindow.h"
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
+#include "data/BikePartData.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+
+static const Registered<UpgradeStorageItemPart> part("UpgradeStorageItemPart");
+static const Registered<UpgradeStorageItemGroup> group("UpgradeStorageItemGroup");
+static const Registered<UpgradeStorageItem> item("UpgradeStorageItem");
+static const Registered<UpgradeStorageScroll> scroll("UpgradeStorageScroll");
+static const Registered<UpgradeStorageWindow> window("UpgradeStorageWindow");
+
+void UpgradeStorageItemPart::Describe(Fields& fields) {
+    fields("_icon", _icon);
+    fields("_amount", _amount);
+    fields("_background", _background);
+}
+
+void UpgradeStorageItemPart::Render() {
+    EngineUiExtensions::TrySetSprite(_icon, State().Icon);
+    _amount->SetText("x" + ToText(State().Amount));
+    _background->Tint = State().Color;
+}
+
+void UpgradeStorageItem::Describe(Fields& fields) {
+    fields("_title", _title);
+    fields("_storageItemGroup", _storageItemGroup);
+}
+
+void UpgradeStorageItem::SetState(UpgradeStorageItemData state) {
+    _storageItemGroup->SetState(state.StorageItemPartData);
+    UIView::SetState(std::move(state));
+}
+
+void UpgradeStorageItem::Render() { _title->SetText(State().Name); }
+
+void UpgradeStorageWindow::Describe(Fields& fields) {
+    fields("_upgradeStorageScroll", _upgradeStorageScroll);
+}
+void UpgradeStorageWindow::SetState(const UpgradeStorageData& state) {
+    _upgradeStorageScroll->SetState(state.StorageItemData);
+}
+qvt::core::ui::TrelController<UpgradeStorageData>& UpgradeStorageWindow::Controller() {
+    if (!_controller) _controller = std::make_unique<UpgradeStorageController>();
+    return *_controller;
+}
+
+void UpgradeStorageController::OnWindowBound() {
+    qvt::core::ui::EventDispatcherExtensions::Subscribe(
+        Window->EventDispatcher(), "CLOSE", Action<>(this, &UpgradeStorageController::ClosePopup));
+}
+
+void UpgradeStorageController::ClosePopup() { UIManager::ToggleScreen(GameScreenType::UpgradeStorage); }
+
+void UpgradeStorageController::SetViews() {
+    BikePartData& parts = BikePartManager::data();
+    UpgradeStorageData state;
+    for (int bike = 0; bike < parts.GetDefinedPartCount() / BikeUpgradeTypeCount; ++bike) {
+        UpgradeStorageItemData group;
+        group.Name = bike == 0 ? Localization::Instance().Get("Universal")
+                               : BikeLineupManager::data().GetGarageRecord(bike - 1)->DisplayName;
+        for (const auto& record : parts.GetAllPartRecords(bike))
+            group.StorageItemPartData.push_back(
+                {parts.GetPartSprite(static_cast<int>(record->Part.UpgradeType)), record->Count,
+                 record->Part.PartColor});
+        state.StorageItemData.push_back(std::move(group));
+    }
+    Window->SetState(state);
+}

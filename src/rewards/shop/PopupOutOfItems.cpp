@@ -1,0 +1,87 @@
+#include "rewards/shop/PopupOutOfItems.h"
+
+#include "ads/AdService.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
+#include "data/GameSettings.h"
+#include "data/Localization.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Fields.h"
+#include "garage/BikeInfoPanelBehaviour.h"
+#include "ui/NumberExtensions.h"
+
+static const Registered<OutOfItemButton> button("OutOfItemButton");
+static const Registered<PopupOutOfItems> popup("PopupOutOfItems");
+static const Registered<BuyPanelBehaviour> buyPanel("BuyPanelBehaviour");
+
+using EngineUiExtensions::TrySetActive;
+
+void OutOfItemButton::Describe(Fields& fields) {
+    fields("_amount", _amount);
+    fields("_price", _price);
+}
+
+void OutOfItemButton::SetProduct(const ProductDefinition& product, const std::string& langKey,
+                                 ProductType productType) {
+    _productType = productType;
+    _productId = product.Id;
+    _amount->SetText(ToText(product.ProductAmount) + " " + Localization::Instance().Get(langKey));
+    _price->SetText(product.Price);
+}
+
+void PopupOutOfItems::Describe(Fields& fields) {
+    fields("_title", _title);
+    fields("_nitroIconContainer", _nitroIconContainer);
+    fields("_reviveIconContainer", _reviveIconContainer);
+    fields("_invincibilityIconContainer", _invincibilityIconContainer);
+    fields("_ticketIconContainer", _ticketIconContainer);
+    fields("_buttons", _buttons);
+}
+
+std::string PopupOutOfItems::LangKey() {
+    switch (ProductType) {
+        case ::ProductType::Nitro: return "UI:Nitro";
+        case ::ProductType::Revive: return "UI:Revives";
+        case ::ProductType::Invincibility: return "UI:Invincibilities";
+        case ::ProductType::DailySpin: return "UI:Tickets";
+        default: return "UI:Loading";
+    }
+}
+
+void PopupOutOfItems::OnEnable() {
+    TrySetActive(_nitroIconContainer, ProductType == ::ProductType::Nitro);
+    TrySetActive(_reviveIconContainer, ProductType == ::ProductType::Revive);
+    TrySetActive(_invincibilityIconContainer, ProductType == ::ProductType::Invincibility);
+    TrySetActive(_ticketIconContainer, ProductType == ::ProductType::DailySpin);
+    const Localization& texts = Localization::Instance();
+    _title->SetText(texts.Get("UI:Out of") + " " + texts.Get(LangKey()));
+    std::size_t next = 0;
+    for (const ProductDefinition& product : GameSettings::Instance().Products.Products)
+        if (product.Type == ProductType && next < _buttons.size())
+            _buttons[next++]->SetProduct(product, LangKey(), ProductType);
+}
+
+void BuyPanelBehaviour::Describe(Fields& fields) {
+    fields("Background", Background);
+    fields("MoneyText", MoneyText);
+    fields("BikeRequirementsBehaviour", BikeRequirementsBehaviour);
+    fields("_defaultPos", _defaultPos);
+    fields("_specialPos", _specialPos);
+    fields("_buyButton", _buyButton);
+    fields("_bikeAdBehaviour", _bikeAdBehaviour);
+    fields("_adRaceButton", _adRaceButton);
+    fields("_adsAmountRemaining", _adsAmountRemaining);
+}
+
+void BuyPanelBehaviour::SetUp(std::shared_ptr<BikeRecord> record) {
+    _bikeRecord = std::move(record);
+    bool hasGoals = _bikeRecord->Requirements && _bikeRecord->Requirements->HasRequirements();
+    TrySetActive(Background, hasGoals);
+    _buyButton->SetPosition((hasGoals ? _defaultPos : _specialPos)->Position());
+    if (hasGoals) BikeRequirementsBehaviour->Init(_bikeRecord->Requirements);
+    MoneyText->SetText(NumberExtensions::PrettyString(_bikeRecord->Price));
+    TrySetActive(_buyButton, !_bikeRecord->IsAdBike());
+    TrySetActive(_adRaceButton, AdService::Instance().CanTestBike(_bikeRecord->ID()));
+    _adsAmountRemaining->SetText(ToText(AdService::Instance().GetTestBikeAmountLeft()));
+    _bikeAdBehaviour->SetUp(_bikeRecord);
+}
