@@ -106,6 +106,7 @@ void SpinningWheelScreen::OnClaimClicked() {
 }
 
 void SpinningWheelScreen::OnBackClicked() {
+    if (_dropTable && _dropTable->Active()) return TrySetActive(_dropTable, false);
     TASpinEvents& visit = TAManager::Instance().SpinEvents;
     visit.AddUserOutcome(TASpinEvents::Left);
     visit.TrackSpinEvents();

@@ -7,6 +7,7 @@
 #include "data/GameSettings.h"
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "garage/BoostManager.h"
 #include "rewards/DailyMissionData.h"
@@ -127,6 +128,32 @@ TEST_F(Wheel, GivesThePartsThatItShows) {
         EXPECT_EQ(DataManager::DailySpinMultiplier, 1);
         UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, false);
     }
+}
+
+TEST_F(Wheel, IsLeftByTheBackKey) {
+    auto back = [&] {
+        Input::Simulate(Key::Escape, true);
+        _game.Wait(0.1f);
+        Input::Simulate(Key::Escape, false);
+        _game.Wait(0.1f);
+    };
+    Open();
+    _game.Tap("PopupNewSpinWheel/Panel/Chances");
+    _game.Wait(0.5f);
+    _game.Picture("chances");
+    back();
+    EXPECT_FALSE(Scene::Find("PopupNewSpinWheel/Chances"));
+    ASSERT_TRUE(Scene::Find("PopupNewSpinWheel"));
+    _game.Tap("PopupNewSpinWheel/Panel/Spin");
+    _game.Wait(1);
+    _game.Picture("turning");
+    back();
+    ASSERT_TRUE(_game.Until(IsClaiming, 10)) << "not while it turns";
+    back();
+    EXPECT_FALSE(IsClaiming()) << "what was won is taken along";
+    ASSERT_TRUE(Scene::Find("PopupNewSpinWheel"));
+    back();
+    EXPECT_FALSE(Scene::Find("PopupNewSpinWheel"));
 }
 
 TEST_F(Wheel, SpendsTheRightSpin) {
