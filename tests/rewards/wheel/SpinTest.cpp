@@ -130,6 +130,33 @@ TEST_F(Wheel, GivesThePartsThatItShows) {
     }
 }
 
+TEST_F(Wheel, OpensFromHomeWithEnoughStars) {
+    auto comeHome = [&](int stars) {
+        DataManager::SetStars(stars);
+        UIManager::SwitchScreen(GameScreenType::Settings);
+        _game.Wait(0.1f);
+        UIManager::SwitchScreen(GameScreenType::Levels);
+        _game.Wait(1);
+    };
+    comeHome(3);
+    _game.Tap("Levels/Footer/Spin");
+    _game.Wait(0.3f);
+    _game.Picture("home-locked");
+    EXPECT_EQ(Scene::Find("Levels/Footer/Spin/Bubble")->LocalScale().x, 1) << "it tells when it opens";
+    EXPECT_FALSE(Scene::Find("Levels/Footer/Spin/Badge"));
+    comeHome(4);
+    _game.Picture("home-open");
+    EXPECT_TRUE(Scene::Find("Levels/Footer/Spin/Badge"));
+    _game.Tap("Levels/Footer/Spin");
+    EXPECT_TRUE(Scene::Find("PopupNewSpinWheel"));
+    UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, false);
+    _spins.FreeTickesDaily = 0;
+    _spins.NextSpinTime = ServerTime::Now() + TimeSpan::Hours(5);
+    _game.Wait(0.5f);
+    _game.Picture("home-waits");
+    EXPECT_TRUE(Scene::Find("Levels/Footer/Spin/Open/NotAvailable"));
+}
+
 TEST_F(Wheel, IsLeftByTheBackKey) {
     auto back = [&] {
         Input::Simulate(Key::Escape, true);
