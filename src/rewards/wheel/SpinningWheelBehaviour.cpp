@@ -70,7 +70,10 @@ void SpinningWheelScreen::ListenToWheels() {
         wheel->onSpinningComplete = Action<>(this, &SpinningWheelScreen::OnSpinningComplete);
 }
 
-void SpinningWheelScreen::OnDisable() { SpinManager::Instance().SetPrizeWaiting(false); }
+void SpinningWheelScreen::OnDisable() {
+    CancelCalls();
+    SpinManager::Instance().SetPrizeWaiting(false);
+}
 
 void SpinningWheelScreen::ShowDropTable() {
     if (!_spinning) TrySetActive(_dropTable, true);

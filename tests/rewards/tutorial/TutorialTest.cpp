@@ -117,7 +117,13 @@ TEST_F(TutorialJourney, ExplainsEachThingWhereItIsFirstMet) {
             _game.Wait(1);
             _game.Picture(std::string(lesson.film) + "-" + lesson.level);
             ASSERT_TRUE(_game.Until([&] { return static_cast<bool>(Scene::Find(film + "/Play")); }, 15));
-            _game.Tap(film + "/Play");
+            if (lesson.level == std::string("4")) {  // with the keyboard
+                Input::Simulate(Key::Space, true);
+                _game.Wait(0.1f);
+                Input::Simulate(Key::Space, false);
+            } else {
+                _game.Tap(film + "/Play");
+            }
             _game.Wait(0.5f);
         } else {
             Begin();
