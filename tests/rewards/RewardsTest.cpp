@@ -25,6 +25,7 @@ class Rewards : public testing::Test {
 protected:
     void SetUp() override {
         DateTime::SetDeviceClock([this] { return _now; });
+        _game.Ads.Loads = AdsDouble::Answer::Comes;
         _game.Start();
         _game.Wait(2.2f);
         DataManager::RaceCount = 1;
@@ -184,6 +185,12 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Wait(0.6f);
     _game.Picture("gifts-collected");
     EXPECT_EQ(DataManager::Coins(), coins + 100);
+    for (int time = 0; time < 2; ++time) {  // the same once more for a video, but not twice
+        _game.Tap("PopupDailyCheckIn/Panel/After/ExtraPrize");
+        _game.Wait(1);
+        EXPECT_EQ(DataManager::Coins(), coins + 200);
+    }
+    _game.Picture("gifts-video");
     UIManager::ToggleScreen(Screen::PopupDailyCheckIn, false);
     ExpectCounted("Levels/Counters");
 
