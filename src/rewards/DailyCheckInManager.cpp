@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/ServerTime.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
+#include "rewards/DailyClock.h"
 #include "rewards/Prizes.h"
 
 static constexpr double HoursOfDay = 24;
@@ -14,22 +14,20 @@ static constexpr double HoursOfDay = 24;
 static DateTime NextDay(const DateTime& time) { return (time + TimeSpan::Hours(HoursOfDay)).Date(); }
 
 bool DailyCheckInManager::CanCollectNext() const {
-    bool can = ServerTime::LocalNow() >= _nextCollectTime;
+    bool can = DailyNow() >= _nextCollectTime;
     if (can && Preferences::GetInt(hasGetCurrentDayReward) != 0)
         Preferences::SetInt(hasGetCurrentDayReward, 0);
     return can;
 }
 
-TimeSpan DailyCheckInManager::TimeTillNextCollect() const {
-    return NextDay(_lastCollectedTime) - ServerTime::LocalNow();
-}
+TimeSpan DailyCheckInManager::TimeTillNextCollect() const { return NextDay(_lastCollectedTime) - DailyNow(); }
 
 bool DailyCheckInManager::MaxRewardsRecieved() const {
     return _rewardDay >= GameSettings::Instance().DailyCheckInRewards.MaxDays;
 }
 
 bool DailyCheckInManager::RewardTimeExpired() const {
-    return _rewardDay != 0 && ServerTime::LocalNow() > NextDay(_nextCollectTime);
+    return _rewardDay != 0 && DailyNow() > NextDay(_nextCollectTime);
 }
 
 void DailyCheckInManager::CollectNext(vec3 position, int day) {
@@ -48,12 +46,12 @@ void DailyCheckInManager::CollectNext(vec3 position, int day) {
     Preferences::SetInt(hasGetCurrentDayReward, 1);
     Preferences::SetInt(hasLookCurrentDayAd, 0);
     ++_rewardDay;
-    _lastCollectedTime = ServerTime::LocalNow();
+    _lastCollectedTime = DailyNow();
     _nextCollectTime = NextDay(_lastCollectedTime);
 }
 
 void DailyCheckInManager::ListKeys(RecordKeys& keys) {
     keys(KeyRewardDay, _rewardDay);
-    keys.Date(KeyLastCollect, _lastCollectedTime, {}, ServerTime::LocalNow());
-    keys.Date(KeyNextCollect, _nextCollectTime, {}, ServerTime::LocalNow());
+    keys.Date(KeyLastCollect, _lastCollectedTime, {}, DailyNow());
+    keys.Date(KeyNextCollect, _nextCollectTime, {}, DailyNow());
 }

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "app/ServerTime.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
+#include "rewards/DailyClock.h"
 #include "rewards/Prizes.h"
 
 static constexpr int DaysOfWeek = 7;
 
-static DateTime Today() { return ServerTime::LocalNow().Date(); }
+static DateTime Today() { return DailyNow().Date(); }
 static DateTime DaysAfter(const DateTime& time, double days) { return (time + TimeSpan::Days(days)).Date(); }
 
 // --- When they are due ---
@@ -26,11 +26,11 @@ bool SubscriptionService::CanReceiveWeeklyReward() const {
 }
 
 TimeSpan SubscriptionService::TimeTillNextDailyReward() const {
-    return DaysAfter(_lastDailyCollect, 1) - ServerTime::LocalNow();
+    return DaysAfter(_lastDailyCollect, 1) - DailyNow();
 }
 
 TimeSpan SubscriptionService::TimeTillNextWeeklyReward() const {
-    DateTime now = ServerTime::LocalNow(), base = CycleBase();
+    DateTime now = DailyNow(), base = CycleBase();
     float weeks = static_cast<float>((now - base).TotalDays()) / DaysOfWeek;
     return DaysAfter(base, DaysOfWeek * std::ceil(weeks)) - now;
 }
@@ -82,19 +82,19 @@ bool SubscriptionService::ReceiveReward(bool daily, vec3 position) {
     if (daily ? !CanReceiveDailyReward() : !CanReceiveWeeklyReward()) return false;
     const SubscriptionData& data = GameSettings::Instance().SubscriptionData;
     ApplyReward(daily ? data.DailyRewards : data.WeeklyRewards, daily, position);
-    (daily ? _lastDailyCollect : _lastWeeklyCollect) = ServerTime::LocalNow();
+    (daily ? _lastDailyCollect : _lastWeeklyCollect) = DailyNow();
     return true;
 }
 
 // --- What is kept ---
 
 void SubscriptionService::SetDefaults() {
-    _lastDailyCollect = _lastWeeklyCollect = ServerTime::LocalNow() - TimeSpan::Days(1);
+    _lastDailyCollect = _lastWeeklyCollect = DailyNow() - TimeSpan::Days(1);
     ExpireDate = PurchaseDate = ServerTime::Now();
 }
 
 void SubscriptionService::ListKeys(RecordKeys& keys) {
-    DateTime now = ServerTime::Now(), localNow = ServerTime::LocalNow();
+    DateTime now = ServerTime::Now(), localNow = DailyNow();
     DateTime yesterday = localNow - TimeSpan::Days(1);
     keys.Date(KeyLastDailyTime, _lastDailyCollect, yesterday);
     keys.Date(KeyLastWeeklyTime, _lastWeeklyCollect, yesterday);
