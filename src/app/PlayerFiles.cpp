@@ -203,7 +203,7 @@ void PlayerFiles::SetDefaults() {
     BoostManager::InitBoosts();
     BikePartManager::data().Init();
     TAManager::Instance().ItemEvents = {};
-    SpecialOfferManager::Init();
+    SpecialOfferManager::Reset();
     SubscriptionService::Instance().SetDefaults();
     RankManager::Init();
     DailyMissionData::Instance().Init();
