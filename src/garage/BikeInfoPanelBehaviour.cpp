@@ -27,6 +27,7 @@ using EngineUiExtensions::TrySetActive;
 void BikeAdBehaviour::Describe(Fields& fields) {
     fields("_pointerUpHandler", _pointerUpHandler);
     fields("_text", _text);
+    fields("_caption", _caption);
 }
 
 void BikeAdBehaviour::OnEnable() {
@@ -40,8 +41,11 @@ void BikeAdBehaviour::SetUp(std::shared_ptr<BikeRecord> record) {
 }
 
 void BikeAdBehaviour::UpdateText() {
-    if (_bikeRecord)
-        _text->SetText(ToText(_bikeRecord->AdsWatched) + " / " + ToText(_bikeRecord->AdsToWatch));
+    if (!_bikeRecord) return;
+    std::string needed = ToText(_bikeRecord->AdsToWatch);
+    _text->SetText(ToText(_bikeRecord->AdsWatched) + " / " + needed);
+    EngineUiExtensions::TrySetText(
+        _caption, ReplaceAll(Localization::Instance().Get("UI:FreeForVideos"), "{0}", needed));
 }
 
 void BikeAdBehaviour::PressedAd() {

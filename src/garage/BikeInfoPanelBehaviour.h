@@ -25,6 +25,7 @@ public:
 private:
     Ref<PointerUpHandler> _pointerUpHandler;
     Ref<Label> _text;
+    Ref<Label> _caption;  // how many it takes
     std::shared_ptr<BikeRecord> _bikeRecord;
 };
 

@@ -1,6 +1,7 @@
 #include "garage/BikeUpgrades.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
@@ -60,6 +61,7 @@ float BikeUpgrade::GetValueAt(int level) const {
 
 float BikeUpgrade::GetPowerAt(int level) const {
     float value = GetValueAt(level);
+    if (_type == BikeUpgradeType::BRAKES) return std::sqrt(value);  // so much shorter is the way to a stop
     if (_type != BikeUpgradeType::JUMPS) return value;
     return value > 0 ? 1 / value : 0;  // time in the air
 }

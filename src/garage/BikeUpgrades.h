@@ -40,7 +40,7 @@ public:
     std::string GetCurrentLevel() const;
     float GetValue() const { return GetValueAt(_currentLevel); }  // what the bike rides with
     float GetValueAt(int level) const;
-    float GetPowerAt(int level) const;  // the same so that more is better: a light bike jumps far
+    float GetPowerAt(int level) const;  // what one feels of it: how fast, how short, how long
     bool HasMaxReached() const { return _currentLevel == _maxLevel - 1; }
 
     int GetNextLevelIndex() const { return HasMaxReached() ? _currentLevel : _currentLevel + 1; }

@@ -203,6 +203,7 @@ qvt::core::ui::TrelController<UpgradeRowWindowData>& UpgradeRowWindow::Controlle
 void UpgradeRowWindow::OnEnable() {
     _opened = true;
     TrelWindow::OnEnable();
+    ForceUpdateRows();  // parts may have been won meanwhile
 }
 
 void UpgradeRowWindow::SetState(const UpgradeRowWindowData& state) {

@@ -71,7 +71,7 @@ TEST(Monkey, BreaksNothing) {
     });
     int onThisScreen = 0, inMenus = 0, races = 0;
     GameScreenType last = GameScreenType::None;
-    for (int i = 0; i < 4000 && errors.empty(); ++i) {
+    for (int i = 0; i < 8000 && errors.empty(); ++i) {
         DoSomething(race.Game);
         GameScreenType screen = UIManager::currentScreenType;
         races += inMenus > 0 && screen == GameScreenType::PreGame;  // whoever chose it

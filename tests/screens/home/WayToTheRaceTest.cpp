@@ -33,7 +33,7 @@ protected:
             ASSERT_TRUE(_game.Until(IsOn(GameScreenType::Garage), 5));
             _game.Wait(0.8f);
             _game.Picture("Garage");
-            _game.Tap("Garage/BikeCustomizePanel/BuyRaceButton/Race/Play");
+            _game.Tap("Garage/BikeCustomizePanel/Info/BuyRaceButton/Race/Play");
         }
         ASSERT_TRUE(_game.Until([&] {
             return IsOn(GameScreenType::PreGame)() && GameManager::AllReady &&
