@@ -9,6 +9,7 @@
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
 #include "garage/BikeInfoPanelBehaviour.h"
 #include "garage/BikeLoan.h"
@@ -17,8 +18,10 @@
 #include "garage/StylePanelBehaviour2.h"
 #include "garage/UpgradeRowWindow.h"
 #include "native/SDKManager.h"
+#include "race/RaceState.h"
 #include "rewards/tutorial/TutorialService.h"
 #include "ui/ScreenAnimations.h"
+#include "ui/UIManager.h"
 
 static const Registered<BikeCustomizePanelBehaviour> panel("BikeCustomizePanelBehaviour");
 
@@ -39,6 +42,15 @@ void BikeCustomizePanelBehaviour::OnEnable() {
     _bikeInfo->SelectPanelDelegate = Action<>(this, &Self::Save);
     _bikeInfo->LoadLevelDelegate = Action<>(this, &Self::LoadLevel);
     _bikeInfo->AdWatchedDelegate = Action<>(this, &Self::AdWatched);
+}
+
+void BikeCustomizePanelBehaviour::OnFrame() {
+    int step =
+        static_cast<int>(Input::WasPressed(Key::Right)) - static_cast<int>(Input::WasPressed(Key::Left));
+    if (step == 0 || RaceState::LockButtons || !_garage_CharacterScrollView->CanScroll() ||
+        !UIManager::IsTopScreen(Object()) || !BikeLineupManager::data().IndexWithinRange(_bikeIndex + step))
+        return;
+    SetRider(_bikeIndex + step);
 }
 
 void BikeCustomizePanelBehaviour::Init() {

@@ -28,6 +28,7 @@ public:
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
+    void OnFrame() override;  // keys browse, too
 
 private:
     void Report(const BikeRecord& bike, bool success) const;

@@ -66,6 +66,7 @@ public:
     void SetIsScrolling(bool isScrolling);
     void DisableScroll() { _scrollRect->Horizontal = false; }
     void EnableScroll() { _scrollRect->Horizontal = true; }
+    bool CanScroll() const { return _scrollRect->Horizontal; }
     int SelectedIndex() const { return _selectedIndex; }
 
     void Describe(Fields& fields) override;

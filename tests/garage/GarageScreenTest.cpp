@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "data/BikeData.h"
+#include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "garage/BikeLoan.h"
+#include "garage/GarageBehaviour.h"
 #include "level/LevelState.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
@@ -75,4 +79,90 @@ TEST(GarageScreen, SellsABikeAndAnUpgradeForGood) {
     EXPECT_EQ(bikes.GetBike(1)->Upgrades->GetCurrentLevel(0), 1);
     EXPECT_EQ(DataManager::Coins(), coins);
     EXPECT_EQ(bikes.GetSelected()->ID(), goat->ID());
+}
+
+// Parts that were chosen for one upgrade pay no other one, and those that are missing can't be spent.
+TEST(GarageScreen, TakesThePartsThatAnUpgradeAsksFor) {
+    Journey game("garage-parts");
+    game.Start();
+    DataManager::RaceCount = 1;
+    DataManager::SetCoins(10000);
+    auto bike = BikeLineupManager::data().GetBike(0);
+    BikeUpgrade &speed = *bike->Upgrades->GetUpgrade(0), &force = *bike->Upgrades->GetUpgrade(1);
+    speed.SetCurrent(8);  // two parts for the next level
+    force.SetCurrent(8);
+    BikePartData& parts = BikePartManager::data();
+    parts.AddPart(0, 0, 1);
+    parts.AddPart(0, bike->ID(), 2);
+    OpenGarage("1");
+    game.Wait(0.5f);
+
+    const std::string panel = "Garage/BikeCustomizePanel/Info/UpgradePanel/", picker = panel + "PartPanel/";
+    game.Tap(panel + "Contents/TopSpeed/Buttons/Upgrade");
+    game.Wait(0.1f);
+    game.Tap(picker + "Contents/Universal");
+    game.Tap(picker + "Contents/Universal");  // there is only one
+    game.Wait(0.1f);
+    game.Tap(picker + "Contents/Row/Buy");
+    EXPECT_EQ(speed.CurrentLevel(), 8) << "one part is missing";
+    game.Tap(picker + "Contents/Own");
+    game.Wait(0.1f);
+    game.Picture("chosen");
+    game.Tap(picker + "Close");
+    game.Wait(0.1f);
+    game.Tap(panel + "Contents/Acceleration/Buttons/Upgrade");
+    game.Wait(0.1f);
+    game.Tap(picker + "Contents/Row/Buy");
+    EXPECT_EQ(force.CurrentLevel(), 8) << "it asks for parts of its own";
+    EXPECT_EQ(DataManager::Coins(), 10000);
+
+    game.Tap(picker + "Close");
+    game.Wait(0.1f);
+    game.Tap(panel + "Contents/TopSpeed/Buttons/Upgrade");
+    game.Wait(0.1f);
+    game.Tap(picker + "Contents/Universal");
+    game.Tap(picker + "Contents/Own");
+    int price = speed.GetNextLevelPriceInt();
+    game.Wait(0.1f);
+    game.Tap(picker + "Contents/Row/Buy");
+    EXPECT_EQ(speed.CurrentLevel(), 9);
+    EXPECT_EQ(DataManager::Coins(), 10000 - price);
+    EXPECT_EQ(parts.GetPartRecord(0, 0)->Count, 0);
+    EXPECT_EQ(parts.GetPartRecord(0, bike->ID())->Count, 1);
+}
+
+// A bike that is tried once goes back, and can be bought afterwards.
+TEST(GarageScreen, LendsABikeForOneRace) {
+    Journey game("garage-lends");
+    game.Start();
+    DataManager::RaceCount = 1;
+    DataManager::SetCoins(10000);
+    BikeData& bikes = BikeLineupManager::data();
+    auto own = bikes.GetBike(0), lent = bikes.GetBike(1);
+    OpenGarage("1");
+    game.Wait(0.5f);
+    Input::Simulate(Key::Right, true);
+    game.Wait(0.1f);
+    Input::Simulate(Key::Right, false);
+    BikeLoan::Ask(lent);
+    bikes.SetSelected(1);
+    BikeLoan::End();
+    EXPECT_EQ(bikes.GetSelected(), own) << "no race has come of it";
+    BikeLoan::Ask(lent);
+    bikes.SetSelected(1);
+    Scene::Find("Garage")->Get<GarageBehaviour>()->LoadRegularLevel();
+    ASSERT_TRUE(game.Until([] { return GameManager::AllReady && LevelState::loadedLevel; }));
+    EXPECT_EQ(GameManager::RaceBike, lent);
+    EXPECT_TRUE(lent->IsLockedSimple());
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    game.Wait(0.5f);
+    EXPECT_EQ(bikes.GetSelected(), own);
+    EXPECT_EQ(lent->used, BikeUsage::NONE);
+
+    Input::Simulate(Key::Right, true);
+    game.Wait(0.5f);
+    game.Tap(std::string(Buttons) + "Double/Buy");
+    EXPECT_FALSE(lent->IsLocked());
+    EXPECT_EQ(DataManager::Coins(), 10000 - lent->Price);
 }
