@@ -3,6 +3,7 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/Localization.h"
 #include "engine/base/Text.h"
 
 static const Registered<LevelsInfoPanelBehaviour> infoPanel("LevelsInfoPanelBehaviour");
@@ -20,5 +21,6 @@ void LevelsInfoPanelBehaviour::OnFrame() {
                    ToText(stars) + "/" + ToText(3 * LevelLineupManager::data().GetLevelCount()));
     PlayerXPLevelRecord level;
     DataManager::PlayerXPLevels.TryGetValue(DataManager::PlayerXPLevel, level);
-    if (std::exchange(title, level.Title) != level.Title) TrySetText(titleText, "'" + title + "'");
+    if (std::exchange(title, level.Title) != level.Title)
+        TrySetText(titleText, "'" + Localization::Instance().Get("PlayerXPLevel:Title:" + title) + "'");
 }
