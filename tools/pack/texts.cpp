@@ -52,8 +52,7 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     return files;
 }
 
-// Rows of "usual" whose keys no part has are added.
-std::string JoinParts(const fs::path& folder, const std::string& usual = "") {
+std::string JoinParts(const fs::path& folder) {
     std::string table, head;
     std::map<std::string, fs::path> keys;
     for (const fs::path& file : FilesIn(folder)) {
@@ -68,8 +67,6 @@ std::string JoinParts(const fs::path& folder, const std::string& usual = "") {
             table += lines[i] + "\n";
         }
     }
-    for (const std::string& line : Split(usual, "\n"))
-        if (!line.empty() && !keys.contains(line.substr(0, line.find('|')))) table += line + "\n";
     return table;
 }
 
@@ -105,11 +102,30 @@ private:
     std::string _list;
 };
 
+std::map<std::string, std::string> RowsByKey(const std::string& table) {
+    std::map<std::string, std::string> rows;
+    for (const std::string& row : Split(table, "\n"))
+        if (!row.empty()) rows.emplace(row.substr(0, row.find('|')), row);
+    return rows;
+}
+
+// What a language lacks is said in English. That is no mistake, but its translator wants to know.
 void PackLanguages(const fs::path& folder, const fs::path& name, Target& target) {
-    std::string english = JoinParts(folder / "en");
-    for (const fs::path& entry : FilesIn(folder))
-        target.Write(name / (entry.filename().string() + ".txt"),
-                     entry.filename() == "en" ? english : JoinParts(entry, english), entry);
+    const std::string english = JoinParts(folder / "en");
+    const auto known = RowsByKey(english);
+    for (const fs::path& entry : FilesIn(folder)) {
+        std::string table = entry.filename() == "en" ? english : JoinParts(entry);
+        const auto own = RowsByKey(table);
+        for (const auto& [key, row] : known)
+            if (!own.contains(key)) {
+                std::cerr << entry.string() << " lacks \"" << key << "\"\n";
+                table += row + "\n";
+            }
+        for (const auto& [key, row] : own)
+            if (!known.contains(key))
+                std::cerr << entry.string() << " has \"" << key << "\", which English lacks\n";
+        target.Write(name / (entry.filename().string() + ".txt"), table, entry);
+    }
 }
 
 void Pack(const fs::path& folder, const fs::path& name, Target& target) {
