@@ -22,7 +22,8 @@ void RacePanelBehaviour::Describe(Fields& fields) {
 
 void RacePanelBehaviour::OnEnable() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
-    TrySetActive(_tag, level && !level->Prefix.empty());
+    // Against others, the opponent decides on the track.
+    TrySetActive(_tag, level && level->RaceType == RaceType::Regular && !level->Prefix.empty());
     if (level) _level->SetText(ReplaceAll(Localization::Instance().Get("UI:LevelTag"), "{0}", level->Prefix));
 }
 

@@ -1,0 +1,20 @@
+#include "online/screens/MultiplayerPreGamePauseBehaviour.h"
+
+#include "data/LevelData.h"
+#include "race/RaceState.h"
+#include "ui/UIButtons.h"
+
+static const Registered<MultiplayerPreGamePauseBehaviour> registered("MultiplayerPreGamePauseBehaviour");
+
+void MultiplayerPreGamePauseBehaviour::OnEnable() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    bool isRanked = level && level->IsRankPlayer();
+    Ref<SceneObject> resume = Object().Find("Resume"), home = Object().Find("Home");
+    resume->Get<UIButtonSwitchScreen>()->screen =
+        isRanked ? GameScreenType::RankPreGame : GameScreenType::MultiplayerPreGame;
+    home->Get<UIButtonToggleScreen>()->screen =
+        isRanked ? GameScreenType::PopupAreYouSureRank : GameScreenType::PopupAreYouSure;
+    // Who waits before the start hasn't paused the race.
+    for (const Ref<SceneObject>& button : {resume, home, Object().Find("Settings")})
+        button->Get<UIButtonGameCommand>()->SetEnabled(RaceState::RaceStarted);
+}
