@@ -95,7 +95,9 @@ vec2 ScrollView::NormalisedPosition() {
 vec2 ScrollView::Room() { return glm::max(ContentRect().size - ViewRect().size, vec2(0)); }
 
 void ScrollView::SetNormalisedPosition(vec2 position) {
-    vec2 shift = ViewRect().min - position * Room() - ContentRect().min;
+    Rect view = ViewRect(), content = ContentRect();
+    vec2 shift = view.min - position * Room() - content.min;
+    if (content.size.y < view.size.y) shift.y = view.Max().y - content.Max().y;  // it rests at the top
     if (!Horizontal) shift.x = 0;
     if (!Vertical) shift.y = 0;
     MoveTo(Content->Position + shift);
