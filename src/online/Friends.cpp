@@ -110,7 +110,11 @@ void MultiplayerManager::GetLeaderboard(LeaderboardTypes type, const std::string
     RequestFields fields;
     fields.Set("Type", type == LeaderboardTypes::GLOBAL ? "global" : "local");
     fields.Set("PlayerID", PlayerID);
-    auto answered = [=](bool isSuccess, const std::string&, int code, const std::string& body, int) {
+    static std::array<int, 2> questions{};
+    int& newest = questions[static_cast<std::size_t>(type)];
+    int question = ++newest;
+    auto answered = [=, &newest](bool isSuccess, const std::string&, int code, const std::string& body, int) {
+        if (question != newest) return;  // he has chosen another list meanwhile
         auto fail = [](const std::string& sentence) {
             Hide(GameScreenType::PopupLoading);
             RequestError::Show(sentence);

@@ -28,6 +28,9 @@ public:
     void NewList(const JsonNode& newList, LeaderboardTypes type, const std::string& model,
                  const std::string& cupsType);
     bool IsTimeForNew() const;
+    bool Counts(const std::string& model, const std::string& cupsType) const {
+        return _model == model && _cupsType == cupsType;
+    }
     std::shared_ptr<LeaderboardRecord> GetItem(int position) const;  // none beyond its end
     int GetLength() const { return static_cast<int>(_list.size()); }
     void ReSort();  // by the points that the player has now

@@ -51,7 +51,7 @@ public:
     static Routine RankRequest(WebForm form, GameServer::WebAction SuccessCallBack,
                                GameServer::WebAction FailureCallBack);  // sent once
     static void RankUpdateIntegral(int pkID, bool isWin);               // the server's points are what counts
-    static void GetSundayTime();                                        // asks when the season ends
+    static void GetSundayTime(Action<> callback = {});                  // asks when the season ends
 
     static inline Ref<AsyncProcessor> mb;  // hosts the requests
     static inline std::shared_ptr<RankOpponent> currentOpponent;

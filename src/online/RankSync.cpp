@@ -77,4 +77,6 @@ void RankManager::RankUpdateIntegral(int pkID, bool isWin) {
     mb->StartRoutine(GameServer::HttpRequest("cups_update_ranked", match, answered));
 }
 
-void RankManager::GetSundayTime() { RankRewardManager::GetServerSundayTime("get_weekly_time", {}); }
+void RankManager::GetSundayTime(Action<> callback) {
+    RankRewardManager::GetServerSundayTime("get_weekly_time", callback);
+}

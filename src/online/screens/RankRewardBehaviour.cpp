@@ -1,0 +1,203 @@
+#include "online/screens/RankRewardBehaviour.h"
+
+#include "app/ServerTime.h"
+#include "core/Utils.h"
+#include "core/extensions/DateTimeExtensions.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
+#include "data/DataManager.h"
+#include "data/Localization.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Fields.h"
+#include "online/MultiplayerManager.h"
+#include "online/RankItemManager.h"
+#include "online/RankManager.h"
+#include "online/RankRewardManager.h"
+#include "online/screens/RankChestView.h"
+#include "screens/CoinDisplays.h"
+#include "ui/NumberExtensions.h"
+#include "ui/UIManager.h"
+
+using namespace EngineUiExtensions;
+
+static const Registered<RankRewardBehaviour> lobby("RankRewardBehaviour");
+static const Registered<RankRewardTabBehaviour> list("RankRewardTabBehaviour");
+
+static const TimeSpan Week = TimeSpan::Days(7);
+
+void RankRewardBehaviour::Describe(Fields& fields) {
+    fields("_player", _player);
+    fields("_cups", _cups);
+    fields("_score", _score);
+    fields("_time", _time);
+    fields("_season", _season);
+    fields("_level", _level);
+    fields("_rewardPanel", _rewardPanel);
+    fields("_coins", _coins);
+    fields("_startBtn", _startBtn);
+    fields("_backBtn", _backBtn);
+    fields("rankRewardTab", rankRewardTab);
+}
+
+void RankRewardBehaviour::OnCreate() {
+    RankRewardManager::PopupReward.Add(Action<int>(this, &RankRewardBehaviour::PopupReward));
+    _startBtn->Clicked.Add(Action<>(this, &RankRewardBehaviour::GoToGarage));
+    _backBtn->Clicked.Add(Action<>(this, &RankRewardBehaviour::GoHome));
+}
+
+void RankRewardBehaviour::OnEnable() {
+    RankRewardManager::RefreshTime = RankRewardManager::GetRefreshMinutes();
+    TrySetActive(_rewardPanel, false);
+    TakeEnd();
+    if (Endtime != ServerTime::ServerSundayTime || Endtime == DateTime()) AskForEnd();
+    RankManager::hasRefresh = RankRewardManager::LastRefreshTime < Endtime;
+    RefreshTime(Endtime, RankManager::hasRefresh);
+    ShowRank();
+    ShowSeason();
+}
+
+void RankRewardBehaviour::OnFrame() {
+    ShowCountdown();
+    RefreshTime(Endtime, true);
+    CloseWithParts();
+    if (!_rewardPanel->Active()) CountCoins();
+}
+
+// --- The season ---
+
+void RankRewardBehaviour::AskForEnd() {
+    RankManager::GetSundayTime(Action<>(this, &RankRewardBehaviour::TakeEnd));
+}
+
+// As long as the server only knows an end that has passed, the new season lasts a week from there.
+void RankRewardBehaviour::TakeEnd() {
+    DateTime& began = RankRewardManager::lastSunday;
+    began = std::min(began, ServerTime::Now());  // it was noted by a clock that was ahead
+    Endtime = ServerTime::ServerSundayTime;
+    while (Endtime != DateTime() && Endtime <= began) Endtime = Endtime + Week;
+    ShowSeason();
+}
+
+void RankRewardBehaviour::RefreshTime(DateTime endtime, bool hasRefresh) {
+    if (endtime == DateTime()) return;
+    const DateTime& began = RankRewardManager::lastSunday;
+    if ((endtime - began).Days() >= 8) {
+        Log::Info("a season has passed unseen: the new one begins");
+        Endtime = endtime;
+        BeginSeason(endtime - Week);
+    } else if (hasRefresh && began < endtime && endtime < ServerTime::Now()) {
+        Log::Info("the season is over: the new one begins");
+        Endtime = endtime + Week;
+        BeginSeason(endtime);
+        AskForEnd();
+    }
+}
+
+void RankRewardBehaviour::BeginSeason(DateTime begin) {
+    RankManager::hasRefresh = false;
+    RankRewardManager::lastSunday = begin;
+    RankRewardManager::ResetReward();
+    UpdateImage();
+}
+
+std::string RankRewardBehaviour::GetCountDownTime(TimeSpan span) {
+    using qvt::core::extensions::DateTimeExtensions::ToShortTimeStringWithDays;
+    return ToText(span.Days()) + " " +
+           ToShortTimeStringWithDays(TimeSpan{span.Ticks % TimeSpan::Days(1).Ticks});
+}
+
+void RankRewardBehaviour::ShowCountdown() const {
+    TimeSpan left = Endtime - ServerTime::Now();
+    if (left > TimeSpan()) TrySetText(_time, "D-" + GetCountDownTime(left));
+}
+
+void RankRewardBehaviour::ShowSeason() const {
+    bool isKnown = Endtime != DateTime();
+    auto day = [](const DateTime& date) { return ToText(date.Month()) + "." + ToText(date.Day()); };
+    TrySetText(_season, isKnown ? day(Endtime - Week) + "-" + day(Endtime) : "");
+    if (!isKnown) TrySetText(_time, "");
+    for (const auto& text : {_season, _time})
+        if (text) TrySetActive(text->Object().Parent(), isKnown);
+    ShowCountdown();
+}
+
+// --- The player ---
+
+void RankRewardBehaviour::ShowRank() const {
+    int level = RankManager::getCurrenLevelByIntegral();
+    RankManager::GetRankTypeByLevel();
+    TrySetSprite(_cups, Resources::Load<Sprite>("visuals/Sprites/RankReward/rank_level" + ToText(level)));
+    TrySetText(_score, NumberExtensions::PrettyString(RankManager::Integral));
+    TrySetText(_level, Localization::Instance().Get(
+                           std::string(Utils::GetEnumElementName(RankManager::currentRankType))));
+    auto bike = BikeLineupManager::data().GetSelected();
+    if (_player)
+        _player->Sprite = bike ? BikeLineupManager::data().GetBikeImageByID(bike->ID()) : Ref<Sprite>();
+}
+
+void RankRewardBehaviour::UpdateImage() {
+    ShowRank();
+    TrySetActive(_rewardPanel, false);
+    ShowSeason();
+    rankRewardTab->ReRender();
+}
+
+// --- Ways out ---
+
+// The back key first closes the chest that is open.
+void RankRewardBehaviour::GoHome() {
+    if (_rewardPanel->Active()) return;
+    UIManager::ToggleScreen(GameScreenType::RankReward, false);
+    UIManager::SwitchScreen(GameScreenType::Levels);
+}
+
+void RankRewardBehaviour::GoToGarage() {
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    if (DataManager::Stars() >= MultiplayerManager::StarsToUnlock && MultiplayerManager::CanPlay &&
+        MultiplayerManager::PlayerName() == "Rider")
+        UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);
+}
+
+// --- A chest ---
+
+void RankRewardBehaviour::PopupReward(int index) {
+    if (auto chest = _rewardPanel->Get<RankChestView>()) chest->Show(index);
+    TrySetActive(_rewardPanel, true);
+    _coins->SetEnabled(true);
+    TrySetActive(_coins->Object(), true);
+    _coins->SetEnabled(false);
+}
+
+// What was in the chest is his as soon as he opens it. The counter waits until he has seen it.
+void RankRewardBehaviour::CountCoins() {
+    if (_coins->Enabled()) return;
+    int before = _coins->Coins;
+    _coins->SetEnabled(true);
+    _coins->InitData(before);
+    _coins->HandleCoinsEarned(DataManager::Coins());
+    CallLater(Action<>(this, &RankRewardBehaviour::HideCoins), 2.5);
+}
+
+void RankRewardBehaviour::HideCoins() {
+    if (!_rewardPanel->Active()) TrySetActive(_coins->Object(), false);
+}
+
+// Whoever has seen the list of his new parts is done with their chest.
+void RankRewardBehaviour::CloseWithParts() {
+    bool isShown = UIManager::IsScreenActive(GameScreenType::WheelPartReward);
+    if (std::exchange(_showsParts, isShown) && !isShown) TrySetActive(_rewardPanel, false);
+}
+
+// --- The list ---
+
+void RankRewardTabBehaviour::Describe(Fields& fields) {
+    fields("loopVerticalScrollRect", loopVerticalScrollRect);
+}
+
+// The player's own rank comes last, below those that he can reach next.
+void RankRewardTabBehaviour::ReRender() {
+    loopVerticalScrollRect->RefillCellsWithStartIndexAndItemCount(5 - RankManager::currentLevel,
+                                                                  RankItemManager::Count());
+}

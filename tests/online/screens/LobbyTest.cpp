@@ -1,0 +1,274 @@
+// The way from home to ranked races and the leaderboards, against a server of our own.
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "app/ServerTime.h"
+#include "data/DataManager.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Graphic.h"
+#include "online/MultiplayerManager.h"
+#include "online/RankManager.h"
+#include "online/RankRewardManager.h"
+#include "online/RequestError.h"
+#include "online/screens/MultiplayerLeaderboardsBehaviour.h"
+#include "support/GameServerDouble.h"
+#include "support/Journey.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+class Lobby : public testing::Test {
+protected:
+    void SetUp() override {
+        _game.Start();
+        ASSERT_TRUE(Until([] { return MultiplayerManager::LoggedIn; }));
+        ASSERT_TRUE(Until([] { return ServerTime::ServerSundayTime != DateTime(); }));
+        _game.Wait(2.2f);
+        DataManager::RaceCount = 1;
+        DataManager::SetStars(20);
+        DataManager::RankModeSeen = true;
+        Show(GameScreenType::Settings);
+        Show(GameScreenType::Levels);
+    }
+
+    // Replies take real time, in which the game goes on.
+    bool Until(const std::function<bool()>& holds, float seconds = 60) {
+        return _game.Until(
+            [&] {
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                return holds();
+            },
+            seconds);
+    }
+    void Show(GameScreenType screen) {
+        UIManager::SwitchScreen(screen);
+        _game.Wait(1);
+    }
+    void Earn(int points) {
+        RankManager::Integral = points;
+        RankRewardManager::UnlockReached();
+    }
+    static std::string Text(const std::string& path) {
+        Ref<SceneObject> object = Scene::Find(path);
+        return object ? object->Get<Label>()->Text() : "(hidden)";
+    }
+    // The row of the list that shows this text; none if it is out of sight.
+    static std::string Row(const std::string& list, const std::string& label, const std::string& text) {
+        Ref<SceneObject> content = Scene::Find(list + "/Content");
+        for (int i = 0; content && i < content->ChildCount(); ++i) {
+            content->Child(i).SetName("Row" + std::to_string(i));
+            std::string path = list + "/Content/Row" + std::to_string(i);
+            if (Text(path + "/" + label).find(text) != std::string::npos) return path;
+        }
+        return "";
+    }
+    static std::string Rank(const std::string& name) { return Row("RankReward/Panel/List", "Level", name); }
+    bool IsListed(const std::string& name, const std::string& points) {
+        return Until([&] {
+            std::string row = Row("Leaderboard/Panel/List", "Panel/Name", name);
+            return !row.empty() && Text(row + "/Panel/Points") == points;
+        });
+    }
+
+    GameServerDouble _server;
+    Journey _game{std::string("lobby-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
+};
+
+}  // namespace
+
+TEST_F(Lobby, EachChestIsOpenedOnce) {
+    Earn(310);
+    _game.Tap("Levels/Footer/Ranked");
+    _game.Wait(0.6f);
+    _game.Picture("bronze");
+    EXPECT_EQ(Text("RankReward/Stage/Level"), "Bronze");
+    EXPECT_EQ(Text("RankReward/Season/Dates/Text"), "3.3-3.10");
+    EXPECT_EQ(Text("RankReward/Season/Time/Text").substr(0, 6), "D-4 16");
+
+    _game.Tap(Rank("Gold") + "/Hint");
+    _game.Wait(0.3f);
+    EXPECT_EQ(Text(Rank("Gold") + "/Awards/One/Amount"), "3");
+    _game.Picture("what-is-in-it");
+
+    int coins = DataManager::Coins();
+    std::string bronze = Rank("Bronze");
+    _game.Tap(bronze + "/Ready/Open");
+    _game.Wait(0.6f);
+    _game.Picture("chest");
+    _game.Wait(1.5f);
+    _game.Picture("prize");
+    EXPECT_EQ(Text("RankReward/Reward/Panel/Single/Amount"), "300");
+    EXPECT_EQ(Text("RankReward/Coins/Text"), std::to_string(coins)) << "he hasn't collected it yet";
+    _game.Tap("RankReward/Reward/Panel/Buttons/Collect");
+    _game.Wait(0.8f);
+    _game.Picture("collected");
+    EXPECT_FALSE(Scene::Find("RankReward/Reward"));
+    EXPECT_FALSE(Scene::Find(bronze + "/Ready"));
+    EXPECT_TRUE(Scene::Find(bronze + "/Received"));
+    _game.Wait(2.5f);
+    EXPECT_FALSE(Scene::Find("RankReward/Coins"));
+
+    DataManager::LoadData();  // as the next start does
+    EXPECT_EQ(DataManager::Coins(), coins + 300);
+    EXPECT_EQ(RankManager::Integral, 310);
+    EXPECT_FALSE(RankRewardManager::hasRewardNotGet());
+    _game.Tap("RankReward/Back");
+    _game.Wait(1);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
+    EXPECT_FALSE(Scene::Find("RankReward"));
+}
+
+TEST_F(Lobby, ShowsPartsAndPairsOfPrizes) {
+    Earn(650);
+    Show(GameScreenType::RankReward);
+    _game.Tap(Rank("Silver") + "/Ready/Open");
+    _game.Wait(2);
+    _game.Picture("parts");
+    EXPECT_FALSE(Scene::Find("RankReward/Reward/Panel/Buttons/Collect"));
+    _game.Tap("RankReward/Reward/Panel/Buttons/Parts");
+    _game.Wait(1);
+    _game.Picture("parts-listed");
+    _game.Tap("WheelPartReward/Panel/Ok");
+    _game.Wait(0.5f);
+    EXPECT_FALSE(Scene::Find("RankReward/Reward")) << "they have been seen";
+
+    Earn(1204);
+    Show(GameScreenType::Levels);
+    Show(GameScreenType::RankReward);
+    _game.Picture("platinum");
+    for (const char* rank : {"King", "Guru", "Master", "Diamond"}) EXPECT_NE(Rank(rank), "") << rank;
+    _game.Tap(Rank("Platinum") + "/Ready/Open");
+    _game.Wait(2);
+    _game.Picture("pair");
+    EXPECT_EQ(Text("RankReward/Reward/Panel/Prizes/First/Amount"), "600");
+    EXPECT_EQ(Text("RankReward/Reward/Panel/Prizes/Second/Amount"), "3");
+    EXPECT_FALSE(Scene::Find("RankReward/Reward/Panel/Single"));
+    _game.Tap("RankReward/Reward/Panel/Buttons/Collect");
+    _game.Tap("RankReward/Race");
+    _game.Wait(0.5f);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage);
+    EXPECT_TRUE(Scene::Find("PopupNameInput")) << "nobody races without a name";
+}
+
+// Also when the server doesn't know the new season yet.
+TEST_F(Lobby, ASeasonBeginsOnce) {
+    for (bool isKnown : {false, true}) {
+        SCOPED_TRACE(isKnown);
+        Earn(310);
+        Show(GameScreenType::RankReward);
+        EXPECT_EQ(RankManager::Integral, 310) << "this season isn't over";
+        DateTime end = ServerTime::ServerSundayTime;
+        _server.Say(isKnown ? "" : "<html>", "get_weekly_time");
+        _server.Time += 8 * 86400;
+        ServerTime::UpdateServerTime();
+        ASSERT_TRUE(Until([] { return RankManager::Integral == 0; }));
+        EXPECT_FALSE(RankRewardManager::IsUnlocked(7));
+        EXPECT_EQ(Text("RankReward/Stage/Level"), "Iron");
+        EXPECT_EQ(Text("RankReward/Season/Dates/Text"), isKnown ? "3.17-3.24" : "3.10-3.17");
+        EXPECT_EQ(Text("RankReward/Season/Time/Text").substr(0, 3), isKnown ? "D-2" : "D-3");
+        EXPECT_EQ(Until([&] { return ServerTime::ServerSundayTime > end; }, isKnown ? 60 : 1), isKnown);
+
+        Earn(320);
+        for (int i = 0; i < 3; ++i) {
+            Show(GameScreenType::Levels);
+            Show(GameScreenType::RankReward);
+            EXPECT_EQ(RankManager::Integral, 320);
+            EXPECT_TRUE(RankRewardManager::IsUnlocked(7));
+            if (i == 1) _server.Say("", "get_weekly_time");
+        }
+    }
+}
+
+TEST_F(Lobby, ASeasonThatPassedUnseenCounts) {
+    Earn(310);
+    RankRewardManager::lastSunday = ServerTime::ServerSundayTime - TimeSpan::Days(14);
+    ServerTime::ServerSundayTime = {};
+    _server.Say("<html>", "get_weekly_time");
+    Show(GameScreenType::RankReward);
+    _game.Picture("unknown-season");
+    EXPECT_EQ(RankManager::Integral, 310) << "nobody knows whether it is over";
+    EXPECT_EQ(Text("RankReward/Season/Time/Text"), "(hidden)");
+    _server.Say("", "get_weekly_time");
+    Show(GameScreenType::Levels);
+    Show(GameScreenType::RankReward);
+    EXPECT_TRUE(Until([] { return RankManager::Integral == 0; }));
+    EXPECT_EQ(RankRewardManager::lastSunday, ServerTime::ServerSundayTime - TimeSpan::Days(7));
+    EXPECT_EQ(Text("RankReward/Season/Dates/Text"), "3.3-3.10");
+}
+
+TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
+    _game.Tap("Levels/Footer/Leaderboard");
+    ASSERT_TRUE(IsListed("Enya", "45"));
+    _game.Wait(0.3f);
+    _game.Picture("friends");
+    EXPECT_EQ(_server.Requests("get_integral_weekly").size(), 1u);
+    EXPECT_EQ(Text("Leaderboard/Time/Text").substr(0, 6), "D-4 16");
+
+    // The last two come too fast after one another: the right list follows by itself.
+    const struct {
+        const char *toggle, *name, *points;
+    } lists[] = {{"Riders/Second", "Pia", "576"},
+                 {"Period/First", "Pia", "1,984"},
+                 {"Points/First", "Pia", "1,984"},
+                 {"Period/Second", "Pia", "576"}};
+    for (const auto& list : lists) {
+        _game.Tap(std::string("Leaderboard/") + list.toggle);
+        EXPECT_TRUE(IsListed(list.name, list.points)) << list.toggle;
+    }
+    _game.Picture("world");
+    std::string best = Row("Leaderboard/Panel/List", "Panel/Name", "Pia");
+    EXPECT_TRUE(Scene::Find(best + "/Panel/Cup"));
+    EXPECT_TRUE(Scene::Find(best + "/Panel/Medal"));
+
+    // A place beyond the list stands below it, and names can't do tricks.
+    _server.Say(R"({"self_rank":614,"count_down":1,"friends":[{"name":"<size=900>Big","cups":7,"rank":1}]})",
+                "get_leaderboard");
+    _game.Tap("Leaderboard/Period/First");
+    EXPECT_TRUE(IsListed("size=900Big", "7"));
+    EXPECT_EQ(Text("Leaderboard/You/Place"), "614");
+    EXPECT_EQ(Row("Leaderboard/Panel/List", "Panel/Name", "Rider"), "");
+    _game.Picture("far-away");
+    _game.Tap("Leaderboard/Back");
+    _game.Wait(0.5f);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Leaderboard));
+    EXPECT_TRUE(Scene::Find("Levels/Footer"));
+}
+
+TEST_F(Lobby, ABrokenServerIsToldInASentence) {
+    const struct {
+        int status, milliseconds;
+        std::string body, sentence;
+    } cases[] = {{500, 0, "", RequestError::BadServer()},
+                 {200, 300, "<html>", RequestError::Offline()},
+                 {200, 0, "{}", RequestError::Offline()}};
+    for (const auto& one : cases) {
+        _server.Status = one.status;
+        _server.Milliseconds = one.milliseconds;
+        _server.Say(one.body);
+        UIManager::ToggleScreen(GameScreenType::Leaderboard, true);
+        _game.Wait(0.5f);
+        if (one.milliseconds) _game.Picture("slow");
+        ASSERT_TRUE(Until([] { return UIManager::IsScreenActive(GameScreenType::PopupGenericError); }));
+        _game.Wait(0.4f);
+        EXPECT_EQ(Text("PopupGenericError/ErrorPanel/InfoText"), one.sentence);
+        EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
+        if (one.status == 500) _game.Picture("server-error");
+        _game.Tap("PopupGenericError/ErrorPanel/CloseButton");
+        _game.Wait(0.3f);
+        EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupGenericError));
+        _game.Tap("Leaderboard/Back");
+        _game.Wait(0.3f);
+        EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Leaderboard));
+    }
+}
+
+TEST(Leaderboard, TellsAFarPlaceRoughly) {
+    const std::pair<int, const char*> cases[] = {{-1, "unknown"}, {0, "unknown"},  {1, "1"},
+                                                 {999, "999"},    {1000, "999+"},  {10000, "999+"},
+                                                 {10001, "10k+"}, {20000, "10k+"}, {20001, "20k+"},
+                                                 {99000, "90k+"}, {99001, "99k+"}, {1 << 30, "99k+"}};
+    for (const auto& [rank, text] : cases)
+        EXPECT_EQ(MultiplayerLeaderboardsBehaviour::ShowRankInterval(rank), text) << rank;
+}
