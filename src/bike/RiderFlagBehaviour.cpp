@@ -1,11 +1,14 @@
 #include "bike/RiderFlagBehaviour.h"
 
+#include "data/BikeRecord.h"
 #include "data/LevelData.h"
 #include "engine/base/Time.h"
 #include "engine/render/Camera.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
+#include "online/screens/RaceBikePicture.h"
 #include "ui/UIManager.h"
 
 static const Registered<RiderFlagBehaviour> registered("RiderFlagBehaviour");
@@ -22,9 +25,16 @@ void RiderFlagBehaviour::Describe(Fields& fields) {
     fields("playerFlagDownscaling", playerFlagDownscaling);
 }
 
+Ref<Sprite> RiderFlagBehaviour::HeadOf(bool isPlayer) const {
+    auto bike = RaceBikePicture::BikeOf(isPlayer);
+    if (!bike || !bike->BikeGarageRecord) return isPlayer ? _defaultPlayerSprite : _defaultOpponentSprite;
+    Ref<Sprite> own = Resources::Load<Sprite>("riders/" + bike->BikeGarageRecord->Icon + "/head");
+    return own ? own : _defaultPlayerSprite;
+}
+
 void RiderFlagBehaviour::SetData(bool isPlayer) {
     _isPlayer = isPlayer;
-    imageSpriteRenderer->Sprite = isPlayer ? _defaultPlayerSprite : _defaultOpponentSprite;
+    imageSpriteRenderer->Sprite = HeadOf(isPlayer);
     std::string name, id;
     if (isPlayer) {
         name = MultiplayerManager::PlayerName();

@@ -13,6 +13,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    Ref<Sprite> HeadOf(bool isPlayer) const;
     Routine Shrink();
 
     Ref<SpriteRenderer> imageSpriteRenderer;

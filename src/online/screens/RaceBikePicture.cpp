@@ -10,7 +10,7 @@
 
 static const Registered<RaceBikePicture> registered("RaceBikePicture");
 
-static std::shared_ptr<BikeRecord> BikeOf(bool isPlayer) {
+std::shared_ptr<BikeRecord> RaceBikePicture::BikeOf(bool isPlayer) {
     const BikeData& bikes = BikeLineupManager::data();
     if (isPlayer)
         return RaceState::initialized && RaceState::RaceBike ? RaceState::RaceBike : bikes.GetForRace();
