@@ -74,11 +74,14 @@ void PreGameBehaviour::OnEnable() {
 
 void PreGameBehaviour::CheckReset() {
     if (!std::exchange(_checkOnce, false)) return;
-    bool isHard = GameManager::HardReset;
+    // A race against others goes on meanwhile: there is nothing to prepare any more.
+    bool isOn = GameManager::RaceStarted && (IsMultiplayer() || IsRanked());
+    bool isHard = GameManager::HardReset && !isOn;
     bool offersBoosters = PlayerState::LastUnlockedChapter > 1 || IsMultiplayer() || IsRanked();
     TrySetActive(_checkpointBoosterPanel, !isHard && offersBoosters);
     TrySetActive(_regularPreGame, !isHard);
     TrySetActive(_gameContainer, isHard);
+    TrySetActive(_generic, true);  // a countdown has hidden it
     bool hadAd = LevelManager::IsShowResetAd;
     if (_regularRecommended) _regularRecommended->CheckIfShouldShow(!isHard && offersBoosters && !hadAd);
     if (_gameRecommended)

@@ -79,7 +79,7 @@ void MultiplayerPreGameInfo::OnEnable() {
 }
 
 void MultiplayerPreGameInfo::WhitenPicture(bool) {
-    if (_picture) _picture->Tint = Color(1);
+    if (_picture) _picture->Tint = Color();
 }
 
 void RankPreGameInfo::OnEnable() {

@@ -1,31 +1,100 @@
 #include <gtest/gtest.h>
 
+#include "bike/BikeControl.h"
+#include "data/DataManager.h"
+#include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/LayoutGroup.h"
+#include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "support/OnlineGame.h"
 #include "ui/UIManager.h"
 
-// A whole race against another player through its screens.
-class VersusRace : public testing::TestWithParam<bool> {};
+// Races against another player, through their screens.
+class VersusRace : public testing::TestWithParam<bool> {
+protected:
+    using Screen = GameScreenType;
+    bool IsRanked() const { return GetParam(); }
+    std::string Name(const char* screen) const {
+        return (IsRanked() ? "Rank" : "Multiplayer") + std::string(screen);
+    }
+    void Comes(const char* screen, float seconds = 3) {
+        EXPECT_TRUE(_game.Until([&] { return UIManager::CurrentScreen() == Name(screen); }, seconds))
+            << screen << " doesn't come, but " << UIManager::CurrentScreen();
+    }
+    float Bar(const char* path) {
+        return Scene::Find("Racemeter_MP/" + std::string(path))->Get<LayoutElement>()->Preferred.x;
+    }
+    void Picture(const char* name) {
+        _game.Game.Wait(0.4f);
+        _game.Game.Picture(name);
+    }
+
+    OnlineGame _game;
+};
 
 TEST_P(VersusRace, LeadsFromTheGarageToItsResult) {
-    bool isRanked = GetParam();
-    OnlineGame game;
-    game.OpenGarage(isRanked);
-    game.Game.Picture("garage");
-    game.FindOpponent(isRanked);
-    game.Game.Picture("pre-race");
-    game.StartRace();
+    _game.OpenGarage(IsRanked());
+    _game.FindOpponent(IsRanked());
+    Picture("pre-race");
+    _game.Game.Tap(Name("PreGame") + "/Start/Play");
+    Picture("countdown");
+    EXPECT_EQ(Time::Scale, 0);
+    Comes("Game", 5);
     Input::Simulate(Key::Up, true);
-    game.Game.Wait(0.4f);
-    game.Game.Picture("start");
-    game.Game.Wait(4);
-    game.Game.Picture("ride");
+    Picture("start");
+    _game.Game.Wait(4);
+    Picture("ride");
     EXPECT_GT(GameManager::ai->Position().x, GameManager::startPos.x + 10);
-    game.Finish(90);
-    game.Game.Wait(1);
-    game.Game.Picture("result");
+    _game.Finish(90);
+    Picture("result");
+}
+
+// Pauses, crashes and restarts don't stop a race against others. Who gives up is asked first.
+TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
+    MultiplayerManager::SetCupsWoAchie(100);
+    _game.OpenGarage(IsRanked());
+    _game.FindOpponent(IsRanked());
+    _game.Game.Tap(Name("PreGame") + "/PauseButton");
+    Picture("pre-race-pause");
+    _game.Game.Tap("MultiplayerPreGamePause/Resume");
+    Comes("PreGame");
+    EXPECT_FALSE(GameManager::PausedDuringMP) << "it hadn't begun";
+    _game.StartRace();
+    Input::Simulate(Key::Up, true);
+    _game.Game.Wait(2);
+    _game.Game.Tap(Name("Game") + "/PauseButton");
+    Picture("pause");
+    float x = GameManager::ai->Position().x;
+    _game.Game.Wait(1);
+    EXPECT_GT(GameManager::ai->Position().x, x + 5);
+    _game.Game.Tap(Name("Pause") + "/Resume");
+    Comes("Game");
+    EXPECT_TRUE(GameManager::PausedDuringMP);
+
+    GameManager::BikeJustDied();
+    Comes("Crash");
+    Picture("crash");
+    _game.Game.Tap(Name("Crash") + "/StartButton");
+    Comes("PreGame");
+    ASSERT_TRUE(_game.Until([] { return GameManager::AllReady; }, 3));
+    Picture("again");
+    _game.Game.Tap(Name("PreGame") + "/Ride/Background");
+    Comes("Game");
+    Picture("on");
+
+    _game.Game.Tap(Name("Game") + "/PauseButton");
+    _game.Game.Wait(0.3f);
+    _game.Game.Tap(Name("Pause") + "/Home");
+    Picture("sure");
+    _game.Game.Tap("PopupAreYouSure" + std::string(IsRanked() ? "Rank" : "") + "/Panel/Quit");
+    ASSERT_TRUE(_game.Until([] { return UIManager::currentScreenType == Screen::Levels; }, 3));
+    EXPECT_FALSE(GameManager::initialized);
+    EXPECT_TRUE(_game.Until(
+        [&] { return _game.Server.Requests(IsRanked() ? "cups_update_ranked" : "cups_update").size() == 1; },
+        5));
 }
 
 INSTANTIATE_TEST_SUITE_P(, VersusRace, testing::Bool(),

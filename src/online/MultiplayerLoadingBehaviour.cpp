@@ -1,0 +1,49 @@
+#include "online/MultiplayerLoadingBehaviour.h"
+
+#include "app/ServerTime.h"
+#include "core/StartupState.h"
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/Localization.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Button.h"
+#include "race/GameManager.h"
+#include "ui/UIManager.h"
+
+using EngineUiExtensions::TrySetActive;
+
+static const Registered<MultiplayerLoadingBehaviour> registered("MultiplayerLoadingBehaviour");
+
+void MultiplayerLoadingBehaviour::Describe(Fields& fields) { fields("timeout", timeout); }
+
+void MultiplayerLoadingBehaviour::OnCreate() {
+    errorPanel = Object().Find("ErrorPanel");
+    progressTextBottom = Object().Find("ProgressTextBottom");
+    errorPanel->Find("Home")->Get<Button>()->Clicked.Add(&MultiplayerLoadingBehaviour::Leave);
+}
+
+void MultiplayerLoadingBehaviour::OnEnable() {
+    if (!StartupState::Initialized) return;
+    start = ServerTime::Now();
+    timeouted = false;
+    TrySetActive(errorPanel, false);
+    TrySetActive(progressTextBottom, true);
+}
+
+void MultiplayerLoadingBehaviour::OnDisable() { TrySetActive(errorPanel, false); }
+
+void MultiplayerLoadingBehaviour::OnFrame() {
+    if (timeouted || timeout < 0 || (ServerTime::Now() - start).TotalSeconds() <= timeout) return;
+    timeouted = true;
+    TrySetActive(progressTextBottom, false);
+    TrySetActive(errorPanel, true);
+    errorPanel->Find("InfoText")
+        ->Get<Label>()
+        ->SetText(ErrorMessage.empty() ? Localization::Instance().Get("UI:MultiplayerPopupLoading:Fail")
+                                       : ErrorMessage);
+}
+
+void MultiplayerLoadingBehaviour::Leave() {
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
+    UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
+    UIManager::SwitchScreen(GameScreenType::Levels);
+}

@@ -1,0 +1,17 @@
+#include "online/screens/StandingsBehaviour.h"
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "engine/scene/Fields.h"
+#include "race/RaceState.h"
+
+static const Registered<StandingsBehaviour> registered("StandingsBehaviour");
+
+void StandingsBehaviour::Describe(Fields& fields) {
+    fields("_race", _race);
+    fields("_before", _before);
+}
+
+void StandingsBehaviour::OnEnable() {
+    EngineUiExtensions::TrySetActive(_race, RaceState::RaceStarted);
+    EngineUiExtensions::TrySetActive(_before, !RaceState::RaceStarted);
+}
