@@ -151,7 +151,6 @@ void NewSpinningWheelBehaviour::OnEnable() {
     _premiumWheel = wheelScroll->Wheel(1).Get<WheelOfFortuneBehaviour>();
     _gray = wheelScroll->Wheel(0).Find("Wheel/Closed");
     ListenToWheels();
-    TrySetActive(_mask, false);
     OnFrame();
 }
 
@@ -187,6 +186,7 @@ void NewSpinningWheelBehaviour::OnFrame() {
     LockWheels();
     ShowTimeAndTickets();
     ShowChoice();
+    TrySetActive(_mask, _spinning);
     int freeSpins = DataManager::FreeTicketsOwned + SpinManager::Instance().FreeTickesDaily;
     TrySetText(_ticketNum, ToText(DataManager::TicketsOwned));
     TrySetText(_freeticketNum, ToText(freeSpins));
@@ -217,7 +217,6 @@ void NewSpinningWheelBehaviour::OnSpinClickedButton() {
 void NewSpinningWheelBehaviour::StartWheel() {
     SpinManager::Instance().RegularToggleIsOn = true;
     wheelScroll->SetIsScrolling(true);
-    TrySetActive(_mask, true);
     _regularWheel->SetLocked(true);
     _regularWheel->AllowSpin = true;
 }
@@ -228,7 +227,6 @@ void NewSpinningWheelBehaviour::OnGetPremium() {
     State = WheelWindowState::PremiumAvailable;
     OnSpinClicked(true);
     wheelScroll->SetIsScrolling(true);
-    TrySetActive(_mask, true);
     _premiumWheel->SetLocked(true);
     _premiumWheel->AllowSpin = true;
 }

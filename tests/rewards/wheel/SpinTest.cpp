@@ -82,7 +82,8 @@ TEST_F(Wheel, RestsOnTheDrawnPrize) {
         EXPECT_EQ(DataManager::Coins(), coins + (prize.Type == Reward::COIN ? prize.Amount : 0));
         EXPECT_FALSE(IsClaiming());
         EXPECT_EQ(_spins.FreeTickesDaily, 0);
-        UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, false);
+        _game.Tap("PopupNewSpinWheel/Panel/Close");
+        EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupNewSpinWheel)) << "it lets one go";
     }
 }
 
