@@ -49,7 +49,7 @@ void PlayerLevelInfoBehaviour::SetData(int xp, int level) {
     if (level < 0 || level >= count) return;
     const Localization& texts = Localization::Instance();
     const PlayerXPLevelRecord& current = levels[level];
-    TrySetText(titleText, current.Title);
+    TrySetText(titleText, current.DisplayTitle());
     TrySetText(levelText, ReplaceAll(texts.Get("AchievementsLevel"), "{0}", ToText(playerLevel + 1)));
     bool isLast = level + 1 >= count;
     int gained = xp - current.Experience;

@@ -1,6 +1,11 @@
 #include "garage/PlayerLevels.h"
 
+#include "data/Localization.h"
 #include "engine/base/Text.h"
+
+std::string PlayerXPLevelRecord::DisplayTitle() const {
+    return Title.empty() ? "" : Localization::Instance().Get("PlayerXPLevel:Title:" + Title);
+}
 
 Data::OrderedList<int, PlayerXPLevelRecord> PlayerXPLevelLineupManager::DefinePlayerXPLevels() {
     constexpr std::pair<int, int> steps[] = {{0, 250},    {15, 250},   {30, 500},   {50, 1000},  {90, 1250},

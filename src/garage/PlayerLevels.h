@@ -12,6 +12,7 @@ struct RewardRecord {
 // One step of the player's experience.
 struct PlayerXPLevelRecord {
     std::string Title;
+    std::string DisplayTitle() const;  // in the player's language
     int Experience = 0;  // from which it is reached
     std::shared_ptr<RewardRecord> Reward;
 };

@@ -129,8 +129,6 @@ void UIManager::ClearPopupCache() {
 
 // --- Looking screens up ---
 
-bool UIManager::HasScreen(GameScreenType screenType) { return canvas && canvas->HasScreen(Name(screenType)); }
-
 bool UIManager::IsScreenActive(GameScreenType screenType) {
     return canvas && canvas->IsScreenActiveByName(Name(screenType));
 }

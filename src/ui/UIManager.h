@@ -38,7 +38,6 @@ public:
     static void SavePopups();
     static void ClearPopupCache();
 
-    static bool HasScreen(GameScreenType screenType);  // false: a switch to it would lead home
     static bool IsScreenActive(GameScreenType screenType);
     static Ref<SceneObject> TopScreen();
     static bool IsTopScreen(const SceneObject& object);      // is the screen that holds it the topmost one?

@@ -11,9 +11,9 @@ using namespace EngineUiExtensions;
 // How much energy there is, and when more comes.
 class EnergyView : public Component, public IEnergyDataCallback {
 public:
-    void AddedEnergy(int) override { Utils::Log("Energy was added"); }
-    void RemovedEnergy(int) override { Utils::Log("Energy was taken"); }
-    void AddedOverTime(int) override { Utils::Log("Energy has come back"); }
+    void AddedEnergy(int) override { Utils::Log("Added Energy callback!!!"); }
+    void RemovedEnergy(int) override { Utils::Log("Remove Energy callback!!!"); }
+    void AddedOverTime(int) override { Utils::Log("Added energy over Time"); }
 
     void Describe(Fields& fields) override {
         fields("_buyButton", _buyButton);

@@ -131,6 +131,7 @@ void FooterModeButton::OnEnable() {
     bool isLocked = IsLocked();
     TrySetText(_infoTitle, Translated(isLocked ? "Locked" : "UI:Unlocked"));
     CloseInfo();
+    _forceOpen = false;
     if (isLocked) {
         TrySetText(_description,
                    ServerTime::Initialized ? LockedText() : Translated("MultiplayerWithoutInternet"));

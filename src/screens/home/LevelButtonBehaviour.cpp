@@ -4,7 +4,6 @@
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelManager.h"
 #include "race/RaceState.h"
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
@@ -51,10 +50,7 @@ void LevelButtonBehaviour::OnClick() {
     RaceState::SelectedLevelNameNew = Record->ButtonID();
     if (Record->IsBonus() && !Record->LevelCollected.Shared) {
         UIManager::ToggleScreen(GameScreenType::PopupUnlockBonusLevels);
-    } else if (UIManager::HasScreen(GameScreenType::Garage)) {
-        UIManager::SwitchScreen(GameScreenType::Garage);
     } else {
-        LevelState::CurrentChapter = Record->Location;
-        LevelManager::LoadLevel();
+        UIManager::SwitchScreen(GameScreenType::Garage);
     }
 }

@@ -69,6 +69,7 @@ void LevelsBikeInfoPanelBehaviour::ShowUnlocked() {
 }
 
 void LevelsBikeInfoPanelBehaviour::Init(std::shared_ptr<BikeRecord> reqData) {
+    if (reqData) Utils::Log("BikeInfoPanelBehavior " + reqData->BikeGarageRecord->DisplayName);
     if (reqData == _bikeRecord) return;
     _initialized = true;
     _bikeRecord = std::move(reqData);
@@ -83,8 +84,10 @@ void LevelsBikeInfoPanelBehaviour::Reload() {
 }
 
 void LevelsBikeInfoPanelBehaviour::Clear() {
-    for (const auto& row : _container->GetAllInChildren<LevelsBikeRequirementRowBehaviour>(true))
+    for (const auto& row : _container->GetAllInChildren<LevelsBikeRequirementRowBehaviour>(true)) {
+        Utils::Log("Destroys " + row->Object().Name());
         row->Object().DestroyNow();
+    }
 }
 
 void LevelsBikeInfoPanelBehaviour::Load() {

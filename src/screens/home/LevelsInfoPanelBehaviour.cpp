@@ -3,7 +3,6 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
-#include "data/Localization.h"
 #include "engine/base/Text.h"
 
 static const Registered<LevelsInfoPanelBehaviour> infoPanel("LevelsInfoPanelBehaviour");
@@ -22,5 +21,5 @@ void LevelsInfoPanelBehaviour::OnFrame() {
     PlayerXPLevelRecord level;
     DataManager::PlayerXPLevels.TryGetValue(DataManager::PlayerXPLevel, level);
     if (std::exchange(title, level.Title) != level.Title)
-        TrySetText(titleText, "'" + Localization::Instance().Get("PlayerXPLevel:Title:" + title) + "'");
+        TrySetText(titleText, "'" + level.DisplayTitle() + "'");
 }

@@ -49,6 +49,6 @@ void PlayerPointerBehaviour::SetPosition(vec2 pos, bool animate) {
 }
 
 void PlayerPointerBehaviour::OnClick() {
-    Utils::Log("The player's pointer was pressed");
+    Utils::Log("PlayerPointerBehaviour::OnClick");
     clickDelegate();
 }

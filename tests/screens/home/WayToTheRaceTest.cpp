@@ -29,12 +29,10 @@ protected:
     // From the button of a level through the race to its result.
     void Race(const std::string& name) {
         _game.Tap("LevelSelect/Pages/Content/Page/Levels/" + name);
-        if (UIManager::HasScreen(GameScreenType::Garage)) {
-            ASSERT_TRUE(_game.Until(IsOn(GameScreenType::Garage), 5));
-            _game.Wait(0.8f);
-            _game.Picture("Garage");
-            _game.Tap("Garage/BikeCustomizePanel/Info/BuyRaceButton/Race/Play");
-        }
+        ASSERT_TRUE(_game.Until(IsOn(GameScreenType::Garage), 5));
+        _game.Wait(0.8f);
+        _game.Picture("Garage");
+        _game.Tap("Garage/BikeCustomizePanel/Info/BuyRaceButton/Race/Play");
         ASSERT_TRUE(_game.Until([&] {
             return IsOn(GameScreenType::PreGame)() && GameManager::AllReady &&
                    GameManager::LevelRecord->Name == name;
