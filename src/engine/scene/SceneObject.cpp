@@ -153,6 +153,9 @@ void SceneObject::HideTree() {
         Routines::StopAll(*_components[i]);
     }
     _shown = false;
+    // What its components have switched on while they stopped is hidden with it.
+    for (std::size_t i = _children.size(); i-- > 0;)
+        if (i < _children.size()) _children[i]->HideTree();
 }
 
 void SceneObject::SetActive(bool active) {

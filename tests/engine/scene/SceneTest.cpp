@@ -84,6 +84,23 @@ TEST(Scene, AnObjectThatHidesItselfWhileItIsCreatedWaitsForTheNextShowing) {
     EXPECT_EQ(TakeEvents(), "b.create a.enable b.enable ");
 }
 
+TEST(Scene, WhatIsSwitchedOnWhileItsParentHidesIsHidden) {
+    class Opener : public Component {
+    public:
+        void OnDisable() override { Object().Child(0).SetActive(true); }
+    };
+    SceneObject& parent = SceneObject::Create("a");
+    parent.Add<Opener>();
+    SceneObject& child = SceneObject::Create("b", &parent);
+    child.SetActive(false);
+    child.Add<Recorder>();
+    parent.SetActive(false);
+    EXPECT_FALSE(child.IsShown());
+    EXPECT_EQ(TakeEvents(), "b.create b.enable b.disable ");
+    parent.SetActive(true);
+    EXPECT_EQ(TakeEvents(), "b.enable ");
+}
+
 TEST(Scene, LinksOfACopyLeadIntoTheCopy) {
     SceneObject& original = SceneObject::Create("a");
     SceneObject& child = SceneObject::Create("b", &original);
