@@ -217,6 +217,13 @@ void LevelManager::KillLevel() {
     objectsLoadedTotal = loadingProgressPreObjects = 0;
 }
 
+// Its container stays as it is: the next level looks for it.
+void LevelManager::RestLevel() {
+    Ref<SceneObject> container = Scene::Find("LevelContainer");
+    for (int i = 0; container && i < container->ChildCount(); ++i) container->Child(i).SetActive(false);
+    if (GameManager::timer) GameManager::timer->SetEnabled(false);
+}
+
 void LevelManager::DeleteParallax() {
     Ref<SceneObject> canvas = Scene::FindWithTag("ParallaxCanvas");
     for (int i = 0; canvas && i < canvas->ChildCount(); ++i) canvas->Child(i).Destroy();

@@ -20,6 +20,7 @@ public:
     static void LoadLevel(std::shared_ptr<LevelRecord> levelRecord,
                           bool bulk);  // bulk: without bikes and race
     static void KillLevel();
+    static void RestLevel();  // it stays, but stands still and is silent
     static void ClearLevel();
     static void DeleteParallax();
     static void CleanUp();

@@ -141,6 +141,8 @@ void PartBonusBehaviour::OnFrame() {
             Utils::Active(_winSparkle, true);
             SetUp(OnlyRedraw);
         }
+    } else {
+        GetCurrentHightlightPos(_wins);  // the bar may have become longer
     }
     ValidatePartBonus(true);
 }

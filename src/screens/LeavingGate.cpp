@@ -13,12 +13,11 @@ bool LeavingGate::IsAdDue() {
     return SDKManager::Instance().InterAdCount >= 2 && SDKManager::Instance().IsInterstitialVideoReady();
 }
 
-void LeavingGate::Pass(Component& host, InterAdSource source, Action<> leave) {
+void LeavingGate::Pass(Component& host, InterAdSource source, Action<> leave, bool ridesOn) {
     ++SDKManager::Instance().InterAdCount;
     if (!IsAdDue()) return AdService::Instance().LevelFinishedAd(std::move(leave), source);
-    // Those who ride on aren't asked for more right after it.
-    bool ridesOn =
-        source == InterAdSource::RestartLevel || source == InterAdSource::SuccessAndTapCollectNextLevel;
+    ridesOn = ridesOn || source == InterAdSource::RestartLevel ||
+              source == InterAdSource::SuccessAndTapCollectNextLevel;
     UIManager::ToggleScreen(GameScreenType::PopupAdTips, true);
     Action<> show(&host, [source, leave, ridesOn] {
         if (ridesOn) SDKManager::Instance().isShowInterAd = true;

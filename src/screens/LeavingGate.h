@@ -8,8 +8,9 @@
 class LeavingGate {
 public:
     // Each is a chance for an advertisement: every second one shows it, after a word of warning. `leave` runs
-    // at once, or when it is over; `host` waits for it.
-    static void Pass(Component& host, InterAdSource source, Action<> leave);
+    // at once, or when it is over; `host` waits for it. Those who ride on aren't asked for more right after
+    // it.
+    static void Pass(Component& host, InterAdSource source, Action<> leave, bool ridesOn = false);
     static bool IsAdDue();
 
     // The coins that its result shows, once for each race. Also when the game is left there: it may not come
