@@ -15,7 +15,7 @@ TEST(PartBonus, PaysTwoPartsInAPeriod) {
     game.Start();
     Ref<SceneObject> canvas = Scene::FindComponent<CanvasOneAtATimeBehaviour>()->CanvasSafeArea;
     SceneObject& screen =
-        Resources::Load<Template>("Prefabs/UI/ScreensToCome/MultiplayerPostGame")->Create(canvas.Get());
+        Resources::Load<Template>("Prefabs/UI/Screens/MultiplayerPostGame")->Create(canvas.Get());
     Ref<PartBonusBehaviour> bonus = screen.Get<PartBonusBehaviour>();
     auto text = [&](const char* path) { return screen.Find(path)->Get<Label>()->Text(); };
     bonus->ValidatePartBonus(false);
