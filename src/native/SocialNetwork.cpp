@@ -1,5 +1,6 @@
 #include "native/SocialNetwork.h"
 
+#include "app/Addresses.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 #include "native/NativeSharingHandler.h"
@@ -15,6 +16,10 @@ public:
                                                             post.LinkDescription + " " + post.Link);
         done({.RawText =
                   "{\"post_id\":\"" + ToText(static_cast<long long>(DateTime::UtcNow().ToUnix())) + "\"}"});
+    }
+    void InviteFriends(const std::string& message, const std::string&, Callback done) override {
+        qvt::native::NativeSharingHandler::Instance().Share(message, Addresses::Get().Site);
+        done({.Cancelled = true});  // nobody knows whom it will reach
     }
 };
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 // The social network as the game needs it. It always answers, since screens wait for it. Where there is none,
-// the answer is "not available", but for what is shared: that waits in the clipboard, to be pasted anywhere.
-// Tests put in one of their own.
+// the answer is "not available", but for what is shared and invitations: they wait in the clipboard, to be
+// pasted anywhere. Tests put in one of their own.
 class SocialNetwork {
 public:
     struct Result {

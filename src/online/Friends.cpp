@@ -53,7 +53,8 @@ static void TakeInvitations(const std::vector<std::string>& ids) {
 
 void MultiplayerManager::ButtonFBInvite() {
     UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
-    if (!HasFB || !SocialNetwork::Current().IsInitialized()) {
+    bool isLinked = HasFB && SocialNetwork::Current().IsInitialized();
+    if (!isLinked && SocialNetwork::Current().NeedsLogInToShare()) {
         FBConnect();
         mb->StartRoutine(OpenInvitePopupASAP());
         return;

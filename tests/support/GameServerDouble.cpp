@@ -145,7 +145,8 @@ std::string GameServerDouble::Reply(const std::string& action, const httplib::Re
     std::string uid = fields["UID"];
     Player& player = _players[uid];
     if (fields.contains("FBID")) player.Account = fields["FBID"];
-    if (player.Name.empty() || action == "name_change") player.Name = fields["name"];
+    bool isNamed = !player.Name.empty() && player.Name != "Rider";  // as the game calls those without a name
+    if (!isNamed || action == "name_change") player.Name = fields["name"];
 
     if (action == "server_time") return json{{"ServerTime", Now()}}.dump();
     if (action == "get_weekly_time") return json{{"weekly_time", SeasonEnd()}}.dump();
