@@ -49,11 +49,11 @@ void PlayerLevelInfoBehaviour::SetData(int xp, int level) {
     if (level < 0 || level >= count) return;
     const Localization& texts = Localization::Instance();
     const PlayerXPLevelRecord& current = levels[level];
-    TrySetText(titleText, current.DisplayTitle());
+    TrySetText(titleText, current.Title);
     TrySetText(levelText, ReplaceAll(texts.Get("AchievementsLevel"), "{0}", ToText(playerLevel + 1)));
     bool isLast = level + 1 >= count;
-    int gained = xp - current.Experience;
-    int needed = isLast ? 0 : levels[level + 1].Experience - current.Experience;
+    int gained = xp - current.XP;
+    int needed = isLast ? 0 : levels[level + 1].XP - current.XP;
     TrySetText(coinText, isLast ? "-" : "+" + ToText(current.Reward->Coin));
     TrySetText(progressText, isLast ? texts.Get("AchievementsMAX") : ToText(gained) + "/" + ToText(needed));
     if (progressBar)
@@ -76,8 +76,7 @@ void PlayerLevelInfoBehaviour::OnFrame() {
 void PlayerLevelInfoBehaviour::TweenOnUpdateCallBack(float newValue) {
     playerXP = static_cast<int>(newValue);
     auto& levels = DataManager::PlayerXPLevels;
-    if (playerLevel + 1 < static_cast<int>(levels.Count()) &&
-        playerXP >= levels[playerLevel + 1].Experience) {
+    if (playerLevel + 1 < static_cast<int>(levels.Count()) && playerXP >= levels[playerLevel + 1].XP) {
         ++playerLevel;
         DataManager::SetCoins(DataManager::Coins() + levels[playerLevel].Reward->Coin);
         UIManager::ToggleScreen(GameScreenType::PopupLevelUp, true);

@@ -3,18 +3,14 @@
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 
-std::string PlayerXPLevelRecord::DisplayTitle() const {
-    return Title.empty() ? "" : Localization::Instance().Get("PlayerXPLevel:Title:" + Title);
-}
-
 Data::OrderedList<int, PlayerXPLevelRecord> PlayerXPLevelLineupManager::DefinePlayerXPLevels() {
     constexpr std::pair<int, int> steps[] = {{0, 250},    {15, 250},   {30, 500},   {50, 1000},  {90, 1250},
                                              {130, 1500}, {180, 2000}, {240, 2500}, {310, 3000}, {400, 5000}};
     Data::OrderedList<int, PlayerXPLevelRecord> levels;
     for (auto [experience, coins] : steps) {
         int key = levels.Count();
-        levels.Add(key, {"Level" + ToText(key + 1), experience,
-                         std::make_shared<RewardRecord>(RewardRecord{coins})});
+        std::string title = Localization::Instance().Get("PlayerXPLevel:Title:Level" + ToText(key + 1));
+        levels.Add(key, {title, experience, std::make_shared<RewardRecord>(RewardRecord{coins})});
     }
     return levels;
 }
@@ -27,8 +23,8 @@ PlayerMultiplayerLevelLineupManager::DefinePlayerMultiplayerLevels() {
     Data::OrderedList<int, PlayerMultiplayerLevelRecord> levels;
     for (int needed : cups) {
         int key = levels.Count();
-        int forLevel = key < 14 ? 1000 + key * 500 : 8500 + (key - 14) * 500;
-        levels.Add(key, {"Level" + ToText(key + 1), needed, 500 + key * 100, forLevel});
+        int forLevelUp = key < 14 ? 1000 + key * 500 : 8500 + (key - 14) * 500;
+        levels.Add(key, {"Level" + ToText(key + 1), needed, 500 + key * 100, forLevelUp});
     }
     return levels;
 }

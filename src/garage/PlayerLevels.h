@@ -12,8 +12,7 @@ struct RewardRecord {
 // One step of the player's experience.
 struct PlayerXPLevelRecord {
     std::string Title;
-    std::string DisplayTitle() const;  // in the player's language
-    int Experience = 0;  // from which it is reached
+    int XP = 0;  // from which it is reached
     std::shared_ptr<RewardRecord> Reward;
 };
 
@@ -22,7 +21,9 @@ struct PlayerMultiplayerLevelRecord {
     std::string Title;
     int Cups = 0;
     int CoinsPerWin = 0;
-    int CoinsForLevel = 0;
+    int CoinsForLevelUp = 0;
+    bool HideEasy = false;
+    bool HideMedium = false;
 };
 
 class PlayerXPLevelLineupManager {

@@ -20,6 +20,5 @@ void LevelsInfoPanelBehaviour::OnFrame() {
                    ToText(stars) + "/" + ToText(3 * LevelLineupManager::data().GetLevelCount()));
     PlayerXPLevelRecord level;
     DataManager::PlayerXPLevels.TryGetValue(DataManager::PlayerXPLevel, level);
-    if (std::exchange(title, level.Title) != level.Title)
-        TrySetText(titleText, "'" + level.DisplayTitle() + "'");
+    if (std::exchange(title, level.Title) != level.Title) TrySetText(titleText, "'" + title + "'");
 }

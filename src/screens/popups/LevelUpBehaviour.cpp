@@ -20,7 +20,7 @@ public:
         PlayerXPLevelRecord level = Level();
         if (level.Reward) coinText->SetText("+" + ToText(level.Reward->Coin));
         std::string text = Localization::Instance().Get("LevelUp:Subtitle");
-        levelText->SetText(Fill(text, {ToText(DataManager::PlayerXPLevel + 1), level.DisplayTitle()}));
+        levelText->SetText(Fill(text, {ToText(DataManager::PlayerXPLevel + 1), level.Title}));
     }
 
 private:
