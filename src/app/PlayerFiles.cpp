@@ -115,7 +115,7 @@ void PlayerFiles::ListKeys(RecordKeys& file) {
     file.Part("chests", RewardChestManager::Instance());
     file.PartIfPresent("LoginData", reports.LoginEvents);  // reports begin before this file is read
     file.PartIfPresent("PartUsage", reports.ItemEvents);
-    file.PartIfPresent("specialOfferData", SpecialOfferManager::ListKeys);
+    file.PartIfPresent("specialOfferData", SpecialOfferManager::Instance());
     file.Part("subscriptions", SubscriptionService::Instance());
     file.PartIfPresent("boosts", BoostManager::ListKeys);
     file.Part("ads", AdService::Instance());
@@ -203,7 +203,7 @@ void PlayerFiles::SetDefaults() {
     BoostManager::InitBoosts();
     BikePartManager::data().Init();
     TAManager::Instance().ItemEvents = {};
-    SpecialOfferManager::Reset();
+    SpecialOfferManager::Instance().Reset();
     SubscriptionService::Instance().SetDefaults();
     RankManager::Init();
     DailyMissionData::Instance().Init();

@@ -119,11 +119,12 @@ void ShopController::OnUpdate() {
     VerifyViewData(_state.InvincibilityDatas, ProductType::Invincibility);
     VerifyViewData(_state.TicketsDatas, ProductType::DailySpin);
     _state.ScrollData.Position = _scrollPosition;
-    SpecialOfferData::Offer starter = SpecialOfferManager::GetStarterPackOffer();
+    SpecialOfferManager& offers = SpecialOfferManager::Instance();
+    SpecialOfferData::Offer starter = offers.GetStarterPackOffer();
     CreateSpecialOffer(*_state.StarterPackData, starter,
-                       starter && SpecialOfferManager::IsSpecialOfferBought(starter->ProductId));
-    SpecialOfferData::Offer special = SpecialOfferManager::GetSpecialOffer(false);
-    CreateSpecialOffer(*_state.SpecialOfferData, special, SpecialOfferManager::IsAllSpecialOffersBought());
+                       starter && offers.IsSpecialOfferBought(starter->ProductId));
+    SpecialOfferData::Offer special = offers.GetSpecialOffer(false);
+    CreateSpecialOffer(*_state.SpecialOfferData, special, offers.IsAllSpecialOffersBought());
     _state.SpecialOfferContainer.Disabled = false;
     Window->SetState(_state);
 }

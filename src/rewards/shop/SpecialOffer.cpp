@@ -13,9 +13,9 @@ int SpecialOffer::GetBikeId() const {
     return bike == Items.end() ? -1 : bike->Amount;
 }
 
-void SpecialOfferData::Init() { Read(Resources::Text(DefinedPath)); }
+void SpecialOfferData::Init() { GetSpecialOffersFromCsv(Resources::Text(DefinedPath)); }
 
-void SpecialOfferData::Read(const std::string& table) {
+void SpecialOfferData::GetSpecialOffersFromCsv(const std::string& table) {
     _definedSpecialOffers.clear();
     std::vector<std::string> lines = Split(ReplaceAll(table, "\r", "\n"), "\n");
     std::erase(lines, "");

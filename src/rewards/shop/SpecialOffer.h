@@ -46,7 +46,7 @@ public:
     static constexpr const char* DefinedPath = "special_offers";
 
     void Init();
-    void Read(const std::string& table);
+    void GetSpecialOffersFromCsv(const std::string& table);
     Offer GetStarterPack() const;
     Offer GetOffer(const std::string& productId) const;
     Offer GetOffer(int offerId) const;

@@ -5,6 +5,7 @@
 #include "app/ServerTime.h"
 #include "data/BikeData.h"
 #include "data/GameSettings.h"
+#include "engine/base/Log.h"
 
 static long long Now() { return ServerTime::Now().ToUnix(); }
 
@@ -20,29 +21,30 @@ void SpecialOfferManager::Reset() {
 }
 
 void SpecialOfferManager::ListKeys(RecordKeys& keys) {
-    keys("SpecialOfferId", _specialOfferId);
-    keys("SpecialOfferTime", _specialOfferTime);
+    keys(KeyLastSpecialOfferId, _specialOfferId);
+    keys(KeyLastSpecialOfferTime, _specialOfferTime);
     if (!keys.IsReading() && _purchasedSpecialOffers.empty()) return;
-    auto listOne = [](int i, RecordKeys& one) {
+    if (!keys.Has(KeyPurchasedSpecialOffers)) return Log::Info("purchasedOffers null");
+    auto listOne = [this](int i, RecordKeys& one) {
         JsonNode id(one.IsReading() ? "" : _purchasedSpecialOffers[static_cast<std::size_t>(i)]);
         one.All(id);
         if (one.IsReading() && !IsSpecialOfferBought(id.AsText()))
             _purchasedSpecialOffers.push_back(id.AsText());
     };
-    keys.Records("PurchasedSpecialOffers", static_cast<int>(_purchasedSpecialOffers.size()), listOne);
+    keys.Records(KeyPurchasedSpecialOffers, static_cast<int>(_purchasedSpecialOffers.size()), listOne);
 }
 
-bool SpecialOfferManager::IsSpecialOfferBought(const std::string& offerId) {
+bool SpecialOfferManager::IsSpecialOfferBought(const std::string& offerId) const {
     return std::ranges::find(_purchasedSpecialOffers, offerId) != _purchasedSpecialOffers.end();
 }
 
-bool SpecialOfferManager::SpecialOfferInactive(const SpecialOffer& offer) {
+bool SpecialOfferManager::SpecialOfferInactive(const SpecialOffer& offer) const {
     return IsSpecialOfferBought(offer.ProductId) ||
            (offer.HasBike && !BikeLineupManager::data().IsBikeLocked(offer.GetBikeId()));
 }
 
-bool SpecialOfferManager::IsAllSpecialOffersBought() {
-    return std::ranges::all_of(_offerData.GetAllOffers(), [](const Offer& offer) {
+bool SpecialOfferManager::IsAllSpecialOffersBought() const {
+    return std::ranges::all_of(_offerData.GetAllOffers(), [this](const Offer& offer) {
         return offer->IsStarterPack || SpecialOfferInactive(*offer);
     });
 }

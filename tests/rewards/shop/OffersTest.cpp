@@ -6,7 +6,7 @@
 
 TEST(Offers, AreReadFromTheirTable) {
     SpecialOfferData offers;
-    offers.Read(
+    offers.GetSpecialOffersFromCsv(
         "A|B|C|D|E|F|G|H|I|J|K|L\r\n1|starter|True|T|S|50|img|2000|3|0|0|0\n2|too|short\n"
         "3|offer_c|False|T|S1|5|img|500|0|2|0|0\n4|offer_d|false|T|S|5|img|0|0|3|3|4\n");
     ASSERT_EQ(offers.GetAllOffers().size(), 3u);
