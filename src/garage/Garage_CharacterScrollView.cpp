@@ -118,11 +118,13 @@ void Garage_CharacterScrollView::Describe(Fields& fields) {
 void Garage_CharacterScrollView::SetUp() {
     _scrollViewController->ScrollDelegate = Action<bool>(this, &Garage_CharacterScrollView::SetIsScrolling);
     if (!_characterToogles.empty()) return;
+    _scrollRect->Changed.Add(Action<vec2>(this, &Garage_CharacterScrollView::StopAtEnds));
     for (int i = _container->ChildCount(); i-- > 0;) _container->Child(i).DestroyNow();
     auto pattern = Resources::Load<Template>("Prefabs/UI/Garage_Character");
     for (int i = 0; i < BikeLineupManager::LengthOfBikes(); ++i) {
         SceneObject& place = pattern->Create(_container.Get());
         place.SetName("Garage_Character" + ToText(i));
+        place.SetLayer(Layers::Find("UI"));
         Ref<Garage_CharacterBehaviour> behaviour = place.Get<Garage_CharacterBehaviour>();
         behaviour->scrollRectTransform = _scrollRectTransform;
         behaviour->scrollRect = _scrollRect;
@@ -155,6 +157,16 @@ void Garage_CharacterScrollView::OnDisable() {
 
 void Garage_CharacterScrollView::SetIsScrolling(bool isScrolling) {
     if (isScrolling) Tween::Stop(Object(), "glide");
+}
+
+// A flick doesn't carry all riders out of sight.
+void Garage_CharacterScrollView::StopAtEnds(vec2) {
+    constexpr float Room = 40;  // behind the middle
+    float speed = _scrollRect->Velocity().x;
+    if (_scrollRect->IsDragged() || speed == 0) return;
+    const auto& end = speed > 0 ? _characterBehaviours.front() : _characterBehaviours.back();
+    float place = _scrollViewController->CenterOnItem(*end->Get<RectTransform>());
+    if (speed > 0 ? place > Room : place < -Room) _scrollRect->StopMovement();
 }
 
 void Garage_CharacterScrollView::PressedItem(int index) {

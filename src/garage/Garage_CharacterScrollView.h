@@ -76,6 +76,7 @@ public:
 private:
     void SetUp();
     void CenterAtOnce();
+    void StopAtEnds(vec2 position);
     void SnapTo(const RectTransform& target, float duration, int index);
 
     Ref<SceneObject> _container;

@@ -138,19 +138,23 @@ void StylePanelBehaviour2::OnButtonClick(int id) {
 
 bool StylePanelBehaviour2::HasEnoughParts(const BikeRecord& bike, int type) {
     const BikeUpgrade* upgrade = bike.Upgrades ? bike.Upgrades->GetUpgrade(type) : nullptr;
-    if (!upgrade || upgrade->HasMaxReached() || upgrade->GetPartPrice() <= 0) return false;
+    if (!upgrade || upgrade->HasMaxReached()) return false;
     auto parts = BikePartManager::data().GetPartRecord(type, bike.ID());
-    return parts && parts->Count >= upgrade->GetPartPrice() &&
-           DataManager::Coins() >= upgrade->GetNextLevelPriceInt();
+    return parts && BikePartManager::data().GetPartRecord(type, 0) &&
+           parts->Count >= upgrade->GetPartPrice() && DataManager::Coins() >= upgrade->GetNextLevelPriceInt();
+}
+
+bool StylePanelBehaviour2::CanUseParts(BikeRecord& bike) {
+    if (bike.IsLocked()) return false;
+    for (int type = 0; type < BikeUpgradeTypeCount; ++type)
+        if (HasEnoughParts(bike, type) && bike.Upgrades->GetUpgrade(type)->GetPartPrice() > 0) return true;
+    return false;
 }
 
 void StylePanelBehaviour2::UpdateAllNotifications() {
     for (const auto& each : StyleEntryBehaviours) {
         auto bike = BikeLineupManager::data().GetBikeByID(each->StyleID());
-        bool canUpgrade = false;
-        for (int type = 0; type < BikeUpgradeTypeCount; ++type)
-            canUpgrade = canUpgrade || HasEnoughParts(*bike, type);
-        each->UpdateNotification(canUpgrade && !bike->IsLocked());
+        each->UpdateNotification(CanUseParts(*bike));
         each->UpdateTestAdNotification(bike->IsLocked() && AdService::Instance().CanTestBike(bike->ID()));
     }
 }

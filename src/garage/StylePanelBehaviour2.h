@@ -56,8 +56,9 @@ public:
     void UnlockCurrentToggle();
     const Ref<StyleEntryBehaviour>& ActiveStyle() const { return _activeStyle; }
 
-    // Can the player pay the next level of an upgrade, which asks for parts of this bike?
+    // Can the player pay the next level of an upgrade, with parts of this bike if it asks for some?
     static bool HasEnoughParts(const BikeRecord& bike, int type);
+    static bool CanUseParts(BikeRecord& bike);  // in any of its upgrades
 
     void Describe(Fields& fields) override;
     void OnCreate() override;

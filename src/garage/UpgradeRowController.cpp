@@ -51,20 +51,18 @@ void UpgradeRowController::Open(const std::any& parameters) {
 
 void UpgradeRowController::SetBasicView() {
     if (!_record) return;
-    if (_state.Rows.empty())
+    if (_state.UpgradeRowData.empty())
         for (int type = 0; type < BikeUpgradeTypeCount; ++type)
-            _state.Rows.push_back(std::make_shared<UpgradeRowData>());
-    bool canPay = false;
+            _state.UpgradeRowData.push_back(std::make_shared<UpgradeRowData>());
     for (int type = 0; type < BikeUpgradeTypeCount; ++type) {
-        UpgradeRowData& row = *_state.Rows[static_cast<std::size_t>(type)];
+        UpgradeRowData& row = *_state.UpgradeRowData[static_cast<std::size_t>(type)];
         row.Record = _record;
         row.Type = type;
         row.HasEnoughParts = StylePanelBehaviour2::HasEnoughParts(*_record, type);
-        canPay = canPay || row.HasEnoughParts;
     }
     Window->SetState(_state);
-    _notification(canPay && !_record->IsLocked());
-    for (const Row& row : _state.Rows) row->Dirtied();
+    _notification(StylePanelBehaviour2::CanUseParts(*_record));
+    for (const Row& row : _state.UpgradeRowData) row->Dirtied();
     if (std::exchange(_changedBike, false)) CloseInfo();
 }
 
@@ -74,8 +72,8 @@ void UpgradeRowController::FetchParts(int type) {
 }
 
 void UpgradeRowController::SetInfoView(bool disabled, int type) {
-    if (!_state.Info) _state.Info = std::make_shared<UpgradeRowInfoData>();
-    UpgradeRowInfoData& info = *_state.Info;
+    if (!_state.UpgradeRowInfoData) _state.UpgradeRowInfoData = std::make_shared<UpgradeRowInfoData>();
+    UpgradeRowInfoData& info = *_state.UpgradeRowInfoData;
     info.Disabled = disabled;
     if (!disabled) {
         if (info.Type != type) _genericsSelected = _specificsSelected = 0;  // parts are for one upgrade only
@@ -83,7 +81,8 @@ void UpgradeRowController::SetInfoView(bool disabled, int type) {
         const BikeUpgrade* track = _record->Upgrades->GetUpgrade(type);
         info.Type = type;
         info.MaxAmount = track->HasMaxReached() ? 0 : track->GetPartPrice();
-        info.RowData = std::make_shared<UpgradeRowData>(*_state.Rows[static_cast<std::size_t>(type)]);
+        info.RowData =
+            std::make_shared<UpgradeRowData>(*_state.UpgradeRowData[static_cast<std::size_t>(type)]);
         info.RowData->Dirtied = nullptr;
         info.GenericData->BikePart = _genericPart;
         info.SpecificData->BikePart = _specificPart;
@@ -95,7 +94,7 @@ void UpgradeRowController::SetInfoView(bool disabled, int type) {
 }
 
 void UpgradeRowController::ShowSelection() {
-    UpgradeRowInfoData& info = *_state.Info;
+    UpgradeRowInfoData& info = *_state.UpgradeRowInfoData;
     info.SelectedAmount = _genericsSelected + _specificsSelected;
     info.GenericData->PartsSelected = _genericsSelected;
     info.SpecificData->PartsSelected = _specificsSelected;
@@ -128,13 +127,13 @@ void UpgradeRowController::PartPressed(Item item) {
 }
 
 void UpgradeRowController::CloseInfo() {
-    if (RaceState::LockButtons || !_state.Info) return;
-    _state.Info->Disabled = true;
+    if (RaceState::LockButtons || !_state.UpgradeRowInfoData) return;
+    _state.UpgradeRowInfoData->Disabled = true;
     ResetInfo();
 }
 
 void UpgradeRowController::ResetInfo() {
-    if (RaceState::LockButtons || !_state.Info) return;
+    if (RaceState::LockButtons || !_state.UpgradeRowInfoData) return;
     _genericsSelected = _specificsSelected = 0;
     ShowSelection();
 }

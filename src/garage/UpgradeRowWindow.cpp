@@ -31,18 +31,26 @@ static std::string TypeName(int type) {
 void UpgradeLevelBarBehaviour::Describe(Fields& fields) {
     fields("_potentialPower", _potentialPower);
     fields("_currentPower", _currentPower);
+    fields("_nextPower", _nextPower);
+}
+
+// The power that the bike has when it is new counts as nothing, so that every level shows.
+static float Share(float base, float power, float potentialMax, float max) {
+    if (max <= 0 || potentialMax <= base) return 0;
+    return (power - base) / (potentialMax - base) * potentialMax / max;
 }
 
 void UpgradeLevelBarBehaviour::Set(float base, float current, float potentialMax, float max) {
-    float potential = max > 0 ? potentialMax / max : 0;
-    float room = potentialMax - base;
-    float fill = room > 0 ? (current - base) / room * potential : potential;
-    _potentialPower->FillAmount = potential;
+    _potentialPower->FillAmount = max > 0 ? potentialMax / max : 0;
     Tween::Run(Object(), "fill",
                {.From = vec4(_currentPower->FillAmount),
-                .To = vec4(fill),
+                .To = vec4(Share(base, current, potentialMax, max)),
                 .Seconds = 0.5f,
                 .OnStep = [this](vec4 value) { _currentPower->FillAmount = value.x; }});
+}
+
+void UpgradeLevelBarBehaviour::SetNext(float base, float next, float potentialMax, float max) {
+    if (_nextPower) _nextPower->FillAmount = Share(base, next, potentialMax, max);
 }
 
 // --- A row ---
@@ -99,8 +107,10 @@ void UpgradeRowBehaviour::ShowBar() {
     for (const auto& bike : BikeLineupManager::data().GetBikeArray())
         if (const BikeUpgrade* upgrade = bike->Upgrades->GetUpgrade(State()->Type))
             best = std::max(best, upgrade->GetPowerAt(Highest));
-    float now = _record->IsLocked() ? 0 : _upgrade->GetPowerAt(_upgrade->CurrentLevel());
-    _barPanel->Set(0, now, _upgrade->GetPowerAt(Highest), best);
+    float base = _upgrade->GetPowerAt(0), most = _upgrade->GetPowerAt(Highest);
+    int level = _upgrade->CurrentLevel();
+    _barPanel->Set(base, _upgrade->GetPowerAt(level), most, best);
+    _barPanel->SetNext(base, _record->IsLocked() ? base : _upgrade->GetPowerAt(level + 1), most, best);
 }
 
 void UpgradeRowBehaviour::ShowButtons() {
@@ -207,8 +217,8 @@ void UpgradeRowWindow::OnEnable() {
 }
 
 void UpgradeRowWindow::SetState(const UpgradeRowWindowData& state) {
-    _upgradeRowGroup->SetState(state.Rows);
-    _infoPanel->SetState(state.Info);
+    _upgradeRowGroup->SetState(state.UpgradeRowData);
+    _infoPanel->SetState(state.UpgradeRowInfoData);
 }
 
 void UpgradeRowWindow::UpdateController(const UpgradeControllerParameters& parameters) {

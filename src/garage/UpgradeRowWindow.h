@@ -14,11 +14,13 @@ class BikeUpgrade;
 class UpgradeLevelBarBehaviour : public Component {
 public:
     void Set(float base, float current, float potentialMax, float max);
+    void SetNext(float base, float next, float potentialMax, float max);  // what the next level brings
     void Describe(Fields& fields) override;
 
 private:
     Ref<Image> _potentialPower;
     Ref<Image> _currentPower;
+    Ref<Image> _nextPower;
 };
 
 struct UpgradeRowData : qvt::core::ui::IDirty {
@@ -127,8 +129,8 @@ private:
 };
 
 struct UpgradeRowWindowData {
-    std::vector<std::shared_ptr<UpgradeRowData>> Rows;
-    std::shared_ptr<UpgradeRowInfoData> Info;
+    std::vector<std::shared_ptr<::UpgradeRowData>> UpgradeRowData;
+    std::shared_ptr<::UpgradeRowInfoData> UpgradeRowInfoData;
 };
 
 class UpgradeRowWindow : public qvt::core::ui::TrelWindow<UpgradeRowWindowData> {

@@ -1,4 +1,7 @@
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
@@ -7,8 +10,10 @@
 #include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
 #include "garage/BikeLoan.h"
 #include "garage/GarageBehaviour.h"
+#include "garage/StylePanelBehaviour2.h"
 #include "level/LevelState.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
@@ -79,6 +84,69 @@ TEST(GarageScreen, SellsABikeAndAnUpgradeForGood) {
     EXPECT_EQ(bikes.GetBike(1)->Upgrades->GetCurrentLevel(0), 1);
     EXPECT_EQ(DataManager::Coins(), coins);
     EXPECT_EQ(bikes.GetSelected()->ID(), goat->ID());
+}
+
+// One flick brings the next rider; a strong one ends at the last of them.
+TEST(GarageScreen, IsBrowsedByFinger) {
+    Journey game("garage-finger");
+    game.Start();
+    DataManager::RaceCount = 1;
+    OpenGarage("1");
+    game.Wait(0.5f);
+    auto flick = [&](float way) {
+        vec2 finger(450, 380);
+        for (int i = 0; i < 5; ++i, finger.x += way / 5) {
+            Input::SimulateTouch(1, finger, true);
+            game.Wait(0.02f);
+        }
+        Input::SimulateTouch(1, finger, false);
+        game.Wait(1);
+    };
+    flick(-200);
+    EXPECT_NEAR(DistanceFromMiddle(1), 0, 1);
+    for (int i = 0; i < 3; ++i) flick(-400);
+    int last = BikeLineupManager::LengthOfBikes() - 1;
+    EXPECT_NEAR(DistanceFromMiddle(last), 0, 1);
+    EXPECT_EQ(
+        Scene::Find("Garage/BikeCustomizePanel/BikePanel")->Get<StylePanelBehaviour2>()->ActiveStyleIndex,
+        last);
+}
+
+// The program is killed as soon as it has taken the money. The next one knows what it was for.
+TEST(GarageScreen, KeepsWhatWasBoughtWhenItIsKilled) {
+    constexpr int Coins = 10000;
+    if (pid_t player = fork(); player != 0) {
+        int status = 0;
+        waitpid(player, &status, 0);
+        ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "see the messages above";
+    } else {
+        Journey game("garage-killed");
+        game.Start();
+        DataManager::RaceCount = 1;
+        DataManager::SetCoins(Coins);
+        OpenGarage("1");
+        game.Wait(0.5f);
+        Scene::Find(Styles)->Child(1).Send("Click");
+        game.Wait(0.5f);
+        game.Tap(std::string(Buttons) + "Double/Buy");
+        game.Tap("Garage/BikeCustomizePanel/Info/UpgradePanel/Contents/Jumps/Buttons/Buy");
+        if (DataManager::Coins() < Coins) kill(getpid(), SIGKILL);
+        _exit(1);
+    }
+
+    Journey game("garage-restarted");
+    Files::SetFolder("build/journeys/garage-killed");
+    Scene::Load("MainOneAtATime");
+    ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::Levels); }));
+    auto goat = BikeLineupManager::data().GetBike(1);
+    BikeUpgrade& jumps = *goat->Upgrades->GetUpgrade(3);
+    EXPECT_FALSE(goat->IsLocked());
+    EXPECT_EQ(BikeLineupManager::data().GetSelected(), goat);
+    EXPECT_EQ(jumps.CurrentLevel(), 1);
+    EXPECT_EQ(DataManager::Coins(), Coins - goat->Price - jumps.GetCurrentLevelRecord().Price());
+    OpenGarage("1");
+    game.Wait(1);
+    game.Picture("again");
 }
 
 // Parts that were chosen for one upgrade pay no other one, and those that are missing can't be spent.
