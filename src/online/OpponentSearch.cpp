@@ -49,7 +49,7 @@ Routine RideDownload::Run(std::string url, std::string file, std::function<bool(
     Routine turn = WaitForTurn();
     co_await std::move(turn);
     ++Running;
-    WebRequest request = WebRequest::Download(url, file, 15, LargestRide);
+    WebRequest request = WebRequest::Download(url, file, MostSeconds, LargestRide);
     std::function<bool()> isDone = [request] { return request.IsDone(); };
     co_await Until(isDone);
     --Running;

@@ -31,6 +31,7 @@ public:
     static Routine WaitForTurn();
     static inline int Running = 0;
     static constexpr int MostRunning = 5;
+    static inline double MostSeconds = 15;  // that one may take
 
 private:
     static bool IsRide(const std::string& file);

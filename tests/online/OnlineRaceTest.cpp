@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
-#include <thread>
 
 #include "app/ServerTime.h"
 #include "bike/BikeControl.h"
@@ -25,26 +24,14 @@
 #include "online/RankRewardManager.h"
 #include "online/RequestError.h"
 #include "race/GameManager.h"
-#include "support/GameServerDouble.h"
-#include "support/Journey.h"
+#include "support/OnlineGame.h"
 
 namespace {
 
 class OnlineRace : public testing::Test {
 protected:
-    void SetUp() override {
-        _game.Start();
-        ASSERT_TRUE(Until([] { return MultiplayerManager::LoggedIn; }));
-    }
-
-    // Replies take real time, in which the game goes on.
     bool Until(const std::function<bool()>& holds, float seconds = 60) {
-        return _game.Until(
-            [&] {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                return holds();
-            },
-            seconds);
+        return _online.Until(holds, seconds);
     }
     using Search = void (*)(Action<bool>);
     bool Finds(Search search) {
@@ -61,13 +48,11 @@ protected:
         GameManager::ExecuteCommand(GameCommand::PauseOff);
         _game.Wait(seconds);
     }
-    GameServerDouble::Player OnServer() { return _server.PlayerOf(Device::UniqueId()); }
+    GameServerDouble::Player OnServer() { return _online.OnServer(); }
 
-    GameServerDouble _server;
-    // The tests run side by side, each with a player of its own.
-    std::string _name =
-        std::string("online-") + testing::UnitTest::GetInstance()->current_test_info()->name();
-    Journey _game{_name};
+    OnlineGame _online;
+    GameServerDouble& _server = _online.Server;
+    Journey& _game = _online.Game;
 };
 
 }  // namespace
@@ -163,6 +148,7 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
         return ReplaceAll(ReplaceAll(offer, "NAME", name), "URL", url);
     };
     const std::string ride = _server.Address() + "rides/any", bad = RequestError::BadServer();
+    const std::string nowhere = "http://127.0.0.1:1/";  // nobody listens there
     const Case cases[] = {
         {"an error of the server", 500, "", "", false, 1, bad},
         {"nonsense", 200, "<html>", "", false, 2, bad},
@@ -170,6 +156,8 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
         {"a ride outside its folder", 200, offering("../../gamedata", ride), "x", false, 2, bad},
         {"a ride that isn't there", 200, offering("gone", _server.Address() + "nowhere"), "", false, 1, bad},
         {"an address in the open", 200, offering("open", "http://example.org/x"), "", false, 1,
+         RequestError::Offline()},
+        {"a refused connection", 200, offering("refused", nowhere + "x"), "", false, 1,
          RequestError::Offline()},
         {"a damaged ride", 200, offering("damaged", ride), "\x1f\x8b nonsense", true, 1, ""},
         {"a ride too large", 200, offering("large", ride), std::string(9 << 20, 'x'), false, 1,
@@ -188,6 +176,20 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
                   static_cast<std::size_t>(one.requests));
     }
     EXPECT_EQ(RideDownload::Running, 0);
+
+    // A ride that takes too long, and a server that isn't there at all.
+    _server.Say("", "get_league_game");
+    RideDownload::MostSeconds = 0.3;
+    _server.Milliseconds = 600;
+    EXPECT_FALSE(Finds(MultiplayerManager::GetLeagueGameCandidates));
+    EXPECT_EQ(MultiplayerLoadingBehaviour::ErrorMessage, RequestError::TooSlow());
+    setenv("DIRTWING_SERVER", nowhere.c_str(), 1);
+    for (Search search : {&MultiplayerManager::GetLeagueGameCandidates, &RankManager::GetRankGame}) {
+        MultiplayerLoadingBehaviour::ErrorMessage = "";
+        EXPECT_FALSE(Finds(search));
+        EXPECT_FALSE(MultiplayerLoadingBehaviour::ErrorMessage.empty());
+        EXPECT_NE(MultiplayerLoadingBehaviour::ErrorMessage, bad);
+    }
 }
 
 TEST_F(OnlineRace, TheServersProfileIsTakenAsFarAsItIsSound) {
@@ -246,7 +248,7 @@ TEST_F(OnlineRace, InvitedFriendsBringCoinsOnce) {
 
 TEST_F(OnlineRace, PortraitsAreFetchedOnceAndOnlyKeptIfTheyArePictures) {
     _game.Picture("portrait");
-    std::string png = Files::Read("build/shots/" + _name + "-portrait.png").value_or("");
+    std::string png = Files::Read("build/shots/" + _online.Name + "-portrait.png").value_or("");
     _server.Say(png, "pictures/7/picture");
     _server.Say("<html>no such rider</html>", "pictures/8/picture");
     Ref<Image> image = SceneObject::Create("Portrait").Add<Image>();

@@ -12,6 +12,7 @@
 
 static const Registered<MultiplayerGameBehaviour> game("MultiplayerGameBehaviour");
 static const Registered<MultiplayerCrashBehaviour> crash("MultiplayerCrashBehaviour");
+static const Registered<FallenRiderBehaviour> fallen("FallenRiderBehaviour");
 static const Registered<MultiplayerLivesPanelBehaviour> lives("MultiplayerLivesPanelBehaviour");
 static const Registered<MultiplayerDifficultyInfoPanelBehaviour> difficulty(
     "MultiplayerDifficultyInfoPanelBehaviour");
@@ -53,6 +54,8 @@ void MultiplayerCrashBehaviour::OnEnable() {
         hasRestarts ? GameScreenType::MultiplayerPreGame : GameScreenType::MultiplayerPostGame;
     gameCommandComponent->SetEnabled(hasRestarts);
 }
+
+void FallenRiderBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
 
 // --- What is left, and what it is about ---
 

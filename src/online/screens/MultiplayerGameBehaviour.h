@@ -27,6 +27,12 @@ private:
     Ref<UIButtonGameCommand> gameCommandComponent;
 };
 
+// After a crash, puts back whoever goes on falling below the track.
+class FallenRiderBehaviour : public Component {
+public:
+    void OnFrame() override;
+};
+
 // A mark for each restart that is left, and one for the ride itself.
 class MultiplayerLivesPanelBehaviour : public Component {
 public:

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
 #include "race/GameManager.h"
@@ -16,6 +17,8 @@ static vec3 PlaceOf(const Ref<SceneObject>& object) { return object ? object->Po
 void RacemeterBehavior::Describe(Fields& fields) {
     fields("barPlayer", barPlayer);
     fields("barAi", barAi);
+    fields("headPlayer", headPlayer);
+    fields("headAi", headAi);
     fields("imageFinish", imageFinish);
     fields("backwardsSlidingCoefficient", backwardsSlidingCoefficient);
 }
@@ -55,6 +58,15 @@ void RacemeterBehavior::OnFrame() {
 void RacemeterBehavior::UpdateBars() {
     lastPlayerPos = updateBar(barPlayer, player, lastPlayerPos, true, GameManager::UpdatePlayerRacemeter);
     lastAiPos = updateBar(barAi, ai, lastAiPos, false, GameManager::UpdateAiRacemeter);
+    ShowLeader();
+}
+
+// Two bars of almost the same length don't tell it: who is behind rides in the shade.
+void RacemeterBehavior::ShowLeader() const {
+    constexpr Color light, shade{0.45f, 0.48f, 0.6f, 1};
+    float lead = lastPlayerPos.x - lastAiPos.x;
+    if (headPlayer) headPlayer->Tint = lead < 0 ? shade : light;
+    if (headAi) headAi->Tint = lead > 0 ? shade : light;
 }
 
 vec3 RacemeterBehavior::updateBar(const Ref<LayoutElement>& bar, const Ref<SceneObject>& bike, vec3 lastPos,

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
+class Image;
 class LayoutElement;
 class RectTransform;
 
@@ -21,11 +22,14 @@ public:
 
 private:
     void UpdateBars();
+    void ShowLeader() const;
     void FindBikes();
     float MeasuredAnew(vec3 place) const;
 
     Ref<LayoutElement> barPlayer;
     Ref<LayoutElement> barAi;
+    Ref<Image> headPlayer;
+    Ref<Image> headAi;
     Ref<RectTransform> imageFinish;
     float backwardsSlidingCoefficient = 1;
     Ref<SceneObject> player;

@@ -28,6 +28,8 @@ void VersusGameBehaviour::Describe(Fields& fields) {
 void VersusGameBehaviour::OnCreate() {
     TakePanels();
     coinCollectAnimator = Object().Find("CoinCollectAnimation")->Get<CoinCollectAnimationBehavior>();
+    pauseButton = Object().Find("PauseButton");
+    restartButton = Object().Find("RestartButton");
     skipButton = Object().Find("SkipButton");
     skipButton->SetActive(false);
 }
@@ -51,6 +53,7 @@ void VersusGameBehaviour::TakePanels() {
         panel->SetActive(false);
     }
     timeDisplayTr->SetParent(canvasDynamicTr.Get(), false);
+    racemeterTr->MoveToFirst();  // coins fly over it
 }
 
 void VersusGameBehaviour::OnEnable() {
@@ -60,6 +63,14 @@ void VersusGameBehaviour::OnEnable() {
         TrySetActive(panel, true);
     _coins = PickupManager::CoinsCollected;
     ShowCoins();
+    ShowButtons();
+}
+
+// Whoever has finished can't get away from his result.
+void VersusGameBehaviour::ShowButtons() const {
+    bool shows = !GameManager::playerState || !GameManager::playerState->finished;
+    TrySetActive(pauseButton, shows);
+    TrySetActive(restartButton, shows);
 }
 
 void VersusGameBehaviour::OnDisable() {
@@ -82,6 +93,7 @@ void VersusGameBehaviour::ShowLandingNotification(float angleDelta) {
 }
 
 void VersusGameBehaviour::OnFrame() {
+    ShowButtons();
     constexpr int IdleFrames = 3;
     if (frame < IdleFrames) {
         ++frame;

@@ -32,6 +32,7 @@ private:
     void TakePanels();
     void AwardFlips();
     void ShowCoins();
+    void ShowButtons() const;
 
     Ref<TrickAnimationManager> TrickNotificationHolder;
     Ref<CoinCollectAnimationBehavior> coinCollectAnimator;
@@ -39,6 +40,8 @@ private:
     Ref<SceneObject> timeDisplayTr;  // lies on the canvas above
     Ref<SceneObject> racemeterTr;
     Ref<SceneObject> coinDisplayTr;
+    Ref<SceneObject> pauseButton;
+    Ref<SceneObject> restartButton;
     int _frontFlips = 0;
     int _backFlips = 0;
     int _coins = -1;  // as they are shown

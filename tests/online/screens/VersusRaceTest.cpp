@@ -84,6 +84,13 @@ TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
     _game.Game.Tap(Name("PreGame") + "/Ride/Background");
     Comes("Game");
     Picture("on");
+    GameManager::BikeJustDied();
+    Comes("Crash");
+    GameManager::ragdoll->SetPosition(GameManager::startPos - vec3(0, 500, 0));
+    Comes("PreGame");
+    ASSERT_TRUE(_game.Until([] { return GameManager::AllReady; }, 3)) << "he fell off the track";
+    _game.Game.Tap(Name("PreGame") + "/Ride/Background");
+    Comes("Game");
 
     _game.Game.Tap(Name("Game") + "/PauseButton");
     _game.Game.Wait(0.3f);
@@ -95,6 +102,24 @@ TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
     EXPECT_TRUE(_game.Until(
         [&] { return _game.Server.Requests(IsRanked() ? "cups_update_ranked" : "cups_update").size() == 1; },
         5));
+}
+
+// Whatever is wrong with the server, the player is told, and can try again.
+TEST_P(VersusRace, CanBeTriedAgainWhenNobodyIsFound) {
+    _game.OpenGarage(IsRanked());
+    for (const char* reply : {"<html>", R"({"friends":[]})"}) {
+        _game.Server.Say(reply, IsRanked() ? "get_league_game_ranked" : "get_league_game");
+        _game.Server.Milliseconds = 100;
+        _game.Game.Tap("Garage/BikeCustomizePanel/Info/BuyRaceButton/Race/Play");
+        Picture("search");
+        EXPECT_TRUE(_game.Until([] { return UIManager::IsScreenActive(Screen::PopupGenericError); }));
+        Picture("nobody");
+        _game.Game.Tap("PopupGenericError/ErrorPanel/CloseButton");
+        EXPECT_FALSE(UIManager::IsScreenActive(Screen::PopupGenericError));
+        EXPECT_EQ(UIManager::CurrentScreen(), "Garage");
+    }
+    _game.Server.Say("", IsRanked() ? "get_league_game_ranked" : "get_league_game");
+    _game.FindOpponent(IsRanked());
 }
 
 INSTANTIATE_TEST_SUITE_P(, VersusRace, testing::Bool(),
