@@ -113,6 +113,8 @@ TEST(UnindexedComponentRepository, FindsByKeyAfterEveryChange) {
     EXPECT_TRUE(repository.Update(Make(9, "a")));
     EXPECT_FALSE(repository.Update(Make(4, "d")));
     EXPECT_EQ(Names(repository), "c,b,a,d");
+    EXPECT_TRUE(repository.Update(repository[0]));  // named by its own place in the row
+    EXPECT_EQ(Names(repository), "d,b,a,c");
     EXPECT_TRUE(repository.Remove(repository[0]->Name));  // the key goes with its entry
     for (const auto& record : repository.Items()) EXPECT_EQ(repository.FindByKey(record->Name), record);
     EXPECT_THROW((repositories::UnindexedComponentRepository<Record, std::string>(
@@ -188,6 +190,9 @@ TEST(CollectionExtensions, WalkLazilyAndInPieces) {
     source.push_back(4);
     EXPECT_THAT(AsList(indexed), ElementsAre(0, 2, 6, 12));
     EXPECT_THAT(AsList(doubled), ElementsAre(2, 4, 6, 8));
+    auto named = SelectIndexed(std::vector<std::string>{"a list that", "nobody else keeps"},
+                               [](const std::string& text, int index) { return text + ToText(index); });
+    EXPECT_THAT(AsList(named), ElementsAre("a list that0", "nobody else keeps1"));
     EXPECT_THAT(AsList(Flatten(std::vector<std::vector<int>>{{1, 2}, {}, {3}})), ElementsAre(1, 2, 3));
     source.push_back(5);
     EXPECT_THAT(Chunked(source, 2, false), ElementsAre(ElementsAre(1, 2), ElementsAre(3, 4)));
@@ -216,6 +221,8 @@ TEST(ObjectPool, ReusesAsManyAsItHolds) {
     list = pools::ListPool<int>::Allocate();
     EXPECT_TRUE(list->empty());
     EXPECT_EQ(list->capacity(), 512u);
+    pools::SharedPools::Default<std::vector<int>>().Free(std::make_unique<std::vector<int>>(3));
+    EXPECT_TRUE(pools::ListPool<int>::Allocate()->empty());  // the pool is open to others, too
 }
 
 TEST(PooledObject, GoesBackByItselfAndComesOutClean) {

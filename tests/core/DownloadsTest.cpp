@@ -132,3 +132,32 @@ TEST_F(Downloads, AndPackedResourcesComeThroughOneLoader) {
     EXPECT_TRUE(load(url, LoadingSource::AssetBundle)->Success);
     EXPECT_EQ(asked, 2);
 }
+
+TEST_F(Downloads, EndWithTheirLoader) {
+    using namespace qvt::core::loading;
+    auto bundles = std::make_unique<AssetBundleLoader>();
+    auto resources = std::make_unique<ResourceLoader>(host);
+    bundles->Fetch({address + "/banner", false, 0, "v1", "banner"}, std::string("v1"));
+    resources->Load<SpriteSheet>({address + "/banner", LoadingSource::WWW});
+    Engine::Frame(0.02, false);
+    int running = Routines::Count();
+    bundles.reset();
+    resources.reset();
+    Engine::Frame(0.02, false);
+    EXPECT_EQ(Routines::Count(), running - 2);
+}
+
+TEST_F(Downloads, GoOnAfterADamagedBundle) {
+    using namespace qvt::core::loading;
+    ResourceLoader loader(host);
+    std::string file = Files::Folder() + "/banner";
+    Files::Write(file, "no bundle at all");
+    ResourceAddress banner = {address + "/banner", LoadingSource::AssetBundle, LoadingMode::Async, {}, file};
+    for (auto status : {ResourceLoadingStatus::Error, ResourceLoadingStatus::Loaded}) {  // then loaded afresh
+        auto request = loader.Load<SpriteSheet>(banner);
+        WaitUntil([&] { return request->Status > ResourceLoadingStatus::Loading; });
+        EXPECT_EQ(request->Status, status);
+        loader.Unload(banner);
+    }
+    EXPECT_EQ(asked, 1);
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <memory>
 #include <ranges>
 #include <sstream>
 #include <string>
@@ -25,6 +26,11 @@ auto SelectIndexed(const std::vector<T>& source, Block block) {
            std::views::take_while([&source](std::size_t i) { return i < source.size(); }) |
            std::views::transform(
                [&source, block](std::size_t i) { return block(source[i], static_cast<int>(i)); });
+}
+template <class T, class Block>
+auto SelectIndexed(std::vector<T>&& source, Block block) {  // keeps a list that nobody else does
+    auto list = std::make_shared<const std::vector<T>>(std::move(source));
+    return SelectIndexed(*list, [list, block](const T& element, int index) { return block(element, index); });
 }
 
 template <std::ranges::viewable_range Source>

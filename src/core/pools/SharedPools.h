@@ -29,7 +29,11 @@ class ListPool {
 public:
     using List = std::vector<T>;
 
-    static std::unique_ptr<List> Allocate() { return SharedPools::Default<List>().Allocate(); }
+    static std::unique_ptr<List> Allocate() {
+        auto list = SharedPools::Default<List>().Allocate();
+        list->clear();  // others may have given it back full
+        return list;
+    }
 
     // One that has grown large gives most of its memory back.
     static void Free(std::unique_ptr<List> list) {

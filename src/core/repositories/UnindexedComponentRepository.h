@@ -55,9 +55,9 @@ public:
     bool Remove(const std::shared_ptr<T>& value) { return value && Remove(_keyGetter(*value)); }
 
     // Replaces what has the same key, and moves to the end. False if there was none.
-    bool Update(const std::shared_ptr<T>& value) {
+    bool Update(std::shared_ptr<T> value) {
         bool replaced = Remove(value);
-        Add(value);
+        Add(std::move(value));
         return replaced;
     }
 

@@ -29,7 +29,7 @@ template <class TKey>
 struct BundleResourceRequestType : BundleResourceRequest, IBundleResponse<TKey> {};
 
 // Downloads bundles, each version once, and loads their sprites: one per frame.
-class AssetBundleLoader {
+class AssetBundleLoader : public Linkable {
 public:
     AssetBundleLoader();  // there must be a `FrameTaskRunner`
 

@@ -59,7 +59,7 @@ public:
 };
 
 // Loads packed resources, at once or over frames. Whoever asks for what is on its way joins in.
-class EngineResourceLoader {
+class EngineResourceLoader : public Linkable {
 public:
     static EngineResourceLoader& Default();
     EngineResourceLoader();  // there must be a `FrameTaskRunner`

@@ -1,5 +1,6 @@
 #include "core/resources/ResourceLoader.h"
 
+#include "engine/base/Log.h"
 #include "engine/net/WebRequest.h"
 #include "engine/render/Sprite.h"
 #include "engine/storage/Files.h"
@@ -17,6 +18,7 @@ ResourceLoader::ResourceLoader(Component& taskRunner, std::shared_ptr<ICacher> c
 Routine ResourceLoader::Loader() {
     for (;;) {
         for (int i = _requests.Count() - 1; i >= 0; --i) {
+            if (i >= _requests.Count()) continue;  // a listener has unloaded several
             std::shared_ptr<SimpleResourceRequest> request = _requests[i];
             Step(*request);
         }
@@ -75,9 +77,14 @@ void ResourceLoader::StartBundle(SimpleResourceRequest& request) {
     if (!Files::Exists(address.CachedPath)) download = WebRequest::Download(address.Url, address.CachedPath);
     request.IsDone = [&request, download] {
         if (download && !download->IsDone()) return false;
-        if (auto bytes = Files::Read(request.Address.CachedPath))
-            request.Resource =
-                Resources::Add(request.Address.Url, SpriteSheet::Read(request.Address.Url, *bytes));
+        const auto& [url, source, mode, listener, file] = request.Address;
+        try {
+            if (auto bytes = Files::Read(file))
+                request.Resource = Resources::Add(url, SpriteSheet::Read(url, *bytes));
+        } catch (const std::exception& error) {
+            Log::Error("the bundle " + url + " can't be used: " + error.what());
+            Files::Delete(file);  // so that it is loaded afresh next time
+        }
         return true;
     };
 }

@@ -53,7 +53,7 @@ public:
     virtual void SaveInCache(const std::string& url, const std::string& bytes) = 0;
 };
 
-class ResourceLoader {
+class ResourceLoader : public Linkable {
 public:
     explicit ResourceLoader(Component& taskRunner, std::shared_ptr<ICacher> cacher = {});
 
