@@ -67,6 +67,8 @@ bool VersusPostGame::ShowResult() {
         playerTime = race->finished ? RoundEven(GameManager::timer->PlayerFakeTimeElapsed(), 2) : -1;
         const auto& ride = MultiplayerManager::EnemyReplayData;
         opponentTime = ride ? ride->AdjustedTime : -1;
+        GameManager::StopGhostRecording();
+        GameManager::timer->SetEnabled(false);  // it would end the race once more
     }
     Outcome = OutcomeOf(playerTime, opponentTime);
     _dnf = playerTime <= 0;

@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "app/ServerTime.h"
 #include "bike/BikeStateData.h"
 #include "bike/GameReplay.h"
 #include "data/DataManager.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/Graphic.h"
 #include "garage/GarageBehaviour.h"
 #include "level/LevelManager.h"
+#include "native/SDKManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
@@ -98,6 +100,11 @@ protected:
         std::string("result-") + testing::UnitTest::GetInstance()->current_test_info()->name();
     Journey _game{_name};
     std::string _screen;
+};
+
+class RaceResultAmongAds : public RaceResult {
+protected:
+    RaceResultAmongAds() { _game.Ads.Loads = AdsDouble::Answer::Comes; }
 };
 
 }  // namespace
@@ -228,4 +235,90 @@ TEST_F(RaceResult, LeadsToTheNextRace) {
         EXPECT_EQ(Told(isRanked ? "cups_update_ranked" : "cups_update"), 1);
         GameManager::ExecuteCommand(GameCommand::KillLevel);
     }
+}
+
+// He needn't wait for an opponent: an answer that comes later starts no race in the garage.
+TEST_F(RaceResult, LetsHimUpgradeInstead) {
+    Own(100);
+    Race(false);
+    End(false, -0.5);
+    int coins = DataManager::Coins(), asked = Told("get_league_game");
+    _server.Milliseconds = 100;
+    _game.Tap(_screen + "LevelButton");
+    _game.Tap(_screen + "Bottom/Garage");
+    EXPECT_EQ(UIManager::CurrentScreen(), "Garage");
+    EXPECT_FALSE(GameManager::LockButtons);
+    EXPECT_FALSE(GameManager::player->IsShown()) << "the race stands still behind the garage";
+    _server.Milliseconds = 0;
+    ASSERT_TRUE(Until([&] { return Told("get_league_game") > asked && Told("cups_update") == 1; }));
+    Until([] { return false; }, 3);
+    EXPECT_EQ(UIManager::CurrentScreen(), "Garage");
+    _game.Picture("garage");
+    EXPECT_EQ(DataManager::Coins() - coins, 10);
+    EXPECT_EQ(Online::NumGames, 1);
+    EXPECT_EQ(Told("post_a_game"), 0);
+
+    Race(false);
+    EXPECT_TRUE(GameManager::player->IsShown());
+    EXPECT_EQ(Scene::FindAllWithTag("Player", true).size(), 1u) << "the old one is gone";
+}
+
+TEST_F(RaceResult, AWinAfterAPauseStaysOnThisDevice) {
+    for (bool isRanked : {false, true}) {
+        Own(100);
+        Race(isRanked);
+        GameManager::ExecuteCommand(GameCommand::HandleMPPause);
+        End(isRanked, 1.64);
+        _game.Tap(_screen + "Bottom/Corner/Home");
+        EXPECT_GT(Owned(isRanked), 100);
+        Until([] { return false; }, 3);
+        for (const char* action : {"post_a_game", "cups_update", "post_a_game_ranked", "cups_update_ranked"})
+            EXPECT_EQ(Told(action), 0) << action;
+    }
+}
+
+TEST_F(RaceResult, ShowsTheOpponentsTimeWhenHeArrives) {
+    Online::UpgradePartsValidUntil = ServerTime::Now() + TimeSpan::Hours(1);
+    Online::SetWinsInARow(3);
+    Race(false);
+    End(false, 5);
+    EXPECT_EQ(TextOf("InfoPanelOpponent/Body/Time"), "--.--");
+    _game.Picture("rides");
+    _game.Wait(4);
+    EXPECT_EQ(TextOf("InfoPanelOpponent/Body/Time"), ToFixed(Online::EnemyReplayData->AdjustedTime, 2));
+    EXPECT_TRUE(IsShown("Claim")) << "the fourth win in a row pays a part";
+    _game.Picture("part");
+    UIManager::SwitchScreen(GameScreenType::MultiplayerPostGame);
+    EXPECT_EQ(Online::NumWinsInARow(), 4) << "shown again, it is the same race";
+}
+
+TEST_F(RaceResult, ANewRankLeadsToItsChest) {
+    Own(290);
+    Race(true);
+    End(true, 1.64);
+    _game.Tap(_screen + "LevelButton");
+    EXPECT_EQ(UIManager::CurrentScreen(), "RankReward");
+    EXPECT_FALSE(GameManager::initialized);
+    EXPECT_EQ(Told("get_league_game_ranked"), 1) << "no race begins behind it";
+    _game.Wait(1);
+    _game.Picture("chest");
+}
+
+// Every second way on shows an advertisement first; the next race begins after it.
+TEST_F(RaceResultAmongAds, TheNextRaceWaitsForAnAdvertisement) {
+    SDKManager& sdk = SDKManager::Instance();
+    ASSERT_TRUE(sdk.IsInterstitialVideoReady());
+    Race(false);
+    End(false, 1.64);
+    sdk.InterAdCount = 1;
+    std::size_t shows = _game.Ads.Shows.size();
+    _game.Tap(_screen + "LevelButton");
+    ASSERT_TRUE(Until([&] { return UIManager::IsScreenActive(GameScreenType::PopupAdTips); }));
+    Screen()->GoHome();
+    Screen()->GoGarage();
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::MultiplayerPostGame) << "he is on his way";
+    ASSERT_TRUE(Until([&] { return UIManager::currentScreenType == GameScreenType::MultiplayerPreGame; }));
+    EXPECT_EQ(_game.Ads.Shows.size(), shows + 1);
+    EXPECT_TRUE(sdk.isShowInterAd);
+    EXPECT_EQ(Online::NumGames, 1);
 }
