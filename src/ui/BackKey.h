@@ -28,6 +28,7 @@ public:
     void OnDisable() override { _held.reset(); }
 
 private:
+    bool IsWithinReach() const;
     void Press(Key key);
     void Release();
 

@@ -98,6 +98,7 @@ void RankRewardBehaviour::RefreshTime(DateTime endtime, bool hasRefresh) {
 void RankRewardBehaviour::BeginSeason(DateTime begin) {
     RankManager::hasRefresh = false;
     RankRewardManager::lastSunday = begin;
+    MultiplayerManager::SetRankScore(0);  // on the leaderboard, too
     RankRewardManager::ResetReward();
     UpdateImage();
 }

@@ -6,6 +6,7 @@
 
 #include "app/ServerTime.h"
 #include "data/DataManager.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "online/MultiplayerManager.h"
@@ -46,6 +47,12 @@ protected:
         UIManager::SwitchScreen(screen);
         _game.Wait(1);
     }
+    void Press(Key key) {
+        for (bool isDown : {true, false}) {
+            Input::Simulate(key, isDown);
+            _game.Wait(0.2f);
+        }
+    }
     void Earn(int points) {
         RankManager::Integral = points;
         RankRewardManager::UnlockReached();
@@ -67,7 +74,7 @@ protected:
     static std::string Rank(const std::string& name) { return Row("RankReward/Panel/List", "Level", name); }
     bool IsListed(const std::string& name, const std::string& points) {
         return Until([&] {
-            std::string row = Row("Leaderboard/Panel/List", "Panel/Name", name);
+            std::string row = Row("Leaderboard/Body/Panel/List", "Panel/Name", name);
             return !row.empty() && Text(row + "/Panel/Points") == points;
         });
     }
@@ -145,7 +152,19 @@ TEST_F(Lobby, ShowsPartsAndPairsOfPrizes) {
     EXPECT_EQ(Text("RankReward/Reward/Panel/Prizes/First/Amount"), "600");
     EXPECT_EQ(Text("RankReward/Reward/Panel/Prizes/Second/Amount"), "3");
     EXPECT_FALSE(Scene::Find("RankReward/Reward/Panel/Single"));
-    _game.Tap("RankReward/Reward/Panel/Buttons/Collect");
+    Press(Key::Space);
+    EXPECT_FALSE(Scene::Find("RankReward/Reward"));
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::RankReward) << "keys are for what lies on top";
+
+    RankRewardManager::PopupReward(4);
+    _game.Wait(2);
+    Press(Key::Escape);
+    EXPECT_FALSE(Scene::Find("RankReward/Reward"));
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::RankReward);
+    Press(Key::Escape);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
+
+    Show(GameScreenType::RankReward);
     _game.Tap("RankReward/Race");
     _game.Wait(0.5f);
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage);
@@ -199,8 +218,10 @@ TEST_F(Lobby, ASeasonThatPassedUnseenCounts) {
 }
 
 TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
+    MultiplayerManager::SetRankScore(40);
     _game.Tap("Levels/Footer/Leaderboard");
     ASSERT_TRUE(IsListed("Enya", "45"));
+    EXPECT_TRUE(Scene::Find(Row("Leaderboard/Body/Panel/List", "Panel/Place", "2") + "/Panel/Highlight"));
     _game.Wait(0.3f);
     _game.Picture("friends");
     EXPECT_EQ(_server.Requests("get_integral_weekly").size(), 1u);
@@ -218,7 +239,7 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
         EXPECT_TRUE(IsListed(list.name, list.points)) << list.toggle;
     }
     _game.Picture("world");
-    std::string best = Row("Leaderboard/Panel/List", "Panel/Name", "Pia");
+    std::string best = Row("Leaderboard/Body/Panel/List", "Panel/Name", "Pia");
     EXPECT_TRUE(Scene::Find(best + "/Panel/Cup"));
     EXPECT_TRUE(Scene::Find(best + "/Panel/Medal"));
 
@@ -227,8 +248,8 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
                 "get_leaderboard");
     _game.Tap("Leaderboard/Period/First");
     EXPECT_TRUE(IsListed("size=900Big", "7"));
-    EXPECT_EQ(Text("Leaderboard/You/Place"), "614");
-    EXPECT_EQ(Row("Leaderboard/Panel/List", "Panel/Name", "Rider"), "");
+    EXPECT_EQ(Text("Leaderboard/Body/You/Place"), "614");
+    EXPECT_EQ(Row("Leaderboard/Body/Panel/List", "Panel/Name", "Rider"), "");
     _game.Picture("far-away");
     _game.Tap("Leaderboard/Back");
     _game.Wait(0.5f);
