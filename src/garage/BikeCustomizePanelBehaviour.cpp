@@ -132,6 +132,8 @@ void BikeCustomizePanelBehaviour::Report(const BikeRecord& bike, bool success) c
 
 void BikeCustomizePanelBehaviour::AdWatched() {
     DataManager::Flush();
+    _upgradeRowWindow->ForceUpdateRows();
+    _stylePanelBehaviour->UpdateAllNotifications();
     _bikeInfo->LoadInfo();
     EngineUiExtensions::TrySetActive(_newBikeSparkles,
                                      BikeLineupManager::data().GetBike(_bikeIndex)->IsJustUnlocked());

@@ -1,6 +1,8 @@
 #include "garage/GarageCharacterSpriteCache.h"
 
 #include "data/BikeData.h"
+#include "engine/render/Display.h"
+#include "engine/resources/Resources.h"
 
 using qvt::core::resources::EngineResourceLoader;
 
@@ -9,7 +11,13 @@ GarageCharacterSpriteCache& GarageCharacterSpriteCache::Default() {
     return cache;
 }
 
+// Large pictures are sent while the game loads, and not when the garage opens.
+static void SendAhead(const Ref<Sprite>& picture) {
+    if (picture && Display::IsOpen()) picture->Texture->Bind(0);
+}
+
 void GarageCharacterSpriteCache::PreloadAll() {
+    SendAhead(Resources::Load<Sprite>("backdrops/Garage"));
     for (int i = 0; i < BikeLineupManager::LengthOfBikes(); ++i) Request(i);
 }
 
@@ -37,5 +45,6 @@ bool GarageCharacterSpriteCache::FillFromResponse(
     auto* keyed = dynamic_cast<const qvt::core::resources::IBundleResponse<int>*>(&response);
     entry.Done = true;
     entry.Value = {response.Resource.As<Sprite>(), keyed ? keyed->Key : 0};
+    SendAhead(entry.Value.Sprite);
     return entry.Success = entry.Value.Sprite != nullptr;
 }

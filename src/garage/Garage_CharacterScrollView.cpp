@@ -42,7 +42,8 @@ void Garage_Character2D::UpdateImage(float value) {
     if (!_loaded || !picture.Active()) {
         GarageCharacterEntry entry;
         GarageCharacterSpriteCache::Default().GetOrLoadSync(style, entry);
-        if (!std::exchange(_loaded, true)) {
+        if (!_loaded && entry.Sprite) {  // it may still be on its way
+            _loaded = true;
             character->Sprite = entry.Sprite;
             auto location = BikeLineupManager::data().GetLocationRecord(style);
             character->Get<RectTransform>()->Position += vec2(location->Position);

@@ -3,6 +3,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
+
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
@@ -23,6 +25,8 @@
 namespace {
 
 constexpr const char* Buttons = "Garage/BikeCustomizePanel/Info/BuyRaceButton/";
+constexpr const char* SpeedPrice =
+    "Garage/BikeCustomizePanel/Info/UpgradePanel/Contents/TopSpeed/Buttons/Buy";
 constexpr const char* Styles = "Garage/BikeCustomizePanel/BikePanel/Content";
 
 void OpenGarage(const std::string& level) {
@@ -65,7 +69,7 @@ TEST(GarageScreen, SellsABikeAndAnUpgradeForGood) {
     game.Wait(2);
 
     int price = goat->Upgrades->GetUpgrade(0)->GetNextLevelPriceInt();
-    game.Tap("Garage/BikeCustomizePanel/Info/UpgradePanel/Contents/TopSpeed/Buttons/Buy");
+    game.Tap(SpeedPrice);
     game.Wait(0.3f);
     game.Picture("upgraded");
     EXPECT_EQ(goat->Upgrades->GetCurrentLevel(0), 1);
@@ -233,4 +237,39 @@ TEST(GarageScreen, LendsABikeForOneRace) {
     game.Tap(std::string(Buttons) + "Double/Buy");
     EXPECT_FALSE(lent->IsLocked());
     EXPECT_EQ(DataManager::Coins(), 10000 - lent->Price);
+}
+
+// Some bikes cost videos in place of coins, and a video lets one try any of them.
+TEST(GarageScreen, TakesVideosForBikes) {
+    Journey game("garage-videos");
+    game.Ads.Loads = AdsDouble::Answer::Comes;
+    game.Start();
+    DataManager::RaceCount = 1;
+    OpenGarage("1");
+    BikeData& bikes = BikeLineupManager::data();
+    const auto& all = bikes.GetBikeArray();
+    auto forVideos = std::ranges::find_if(all, [](const auto& bike) { return bike->IsAdBike(); });
+    ASSERT_NE(forVideos, all.end());
+    Scene::Find(Styles)->Child(static_cast<int>(forVideos - all.begin())).Send("Click");
+    game.Wait(0.5f);
+    const std::string watch = std::string(Buttons) + "Double/Watch";
+    for (int seen = 0; seen < (*forVideos)->AdsToWatch; ++seen) {
+        EXPECT_EQ(Scene::Find(watch + "/Content/Text")->Get<Label>()->Text(),
+                  ToText(seen) + " / " + ToText((*forVideos)->AdsToWatch));
+        game.Tap(watch);
+        game.Wait(0.5f);
+    }
+    EXPECT_FALSE((*forVideos)->IsLocked());
+    EXPECT_TRUE(Scene::Find(std::string(Buttons) + "Race/Play")->IsShown());
+    EXPECT_TRUE(Scene::Find(SpeedPrice)->IsShown()) << "it can be upgraded";
+    EXPECT_TRUE(Scene::Find("Garage/BikeCustomizePanel/Stage/Sparkles")->IsShown());
+    game.Picture("won");
+
+    auto tried = bikes.GetBike(1);
+    Scene::Find(Styles)->Child(1).Send("Click");
+    game.Wait(0.5f);
+    game.Tap(std::string(Buttons) + "Double/Stage/Try");
+    ASSERT_TRUE(game.Until([] { return GameManager::AllReady && LevelState::loadedLevel; }));
+    EXPECT_EQ(GameManager::RaceBike, tried);
+    EXPECT_TRUE(tried->IsLockedSimple());
 }
