@@ -18,8 +18,11 @@ void RankGameBehaviour::Describe(Fields& fields) {
 
 void RankGameBehaviour::OnCreate() {
     VersusGameBehaviour::OnCreate();
-    if (!skipBtn) return;
-    skipBtn->Clicked.Add(Action<>(this, &RankGameBehaviour::SkipLevel));
+    if (skipBtn) skipBtn->Clicked.Add(Action<>(this, &RankGameBehaviour::SkipLevel));
+}
+
+void RankGameBehaviour::OnEnable() {
+    VersusGameBehaviour::OnEnable();
     EngineUiExtensions::TrySetSceneObjectActive(skipBtn, MultiplayerManager::useDebug);
 }
 

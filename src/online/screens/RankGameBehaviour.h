@@ -10,6 +10,7 @@ public:
 
     void Describe(Fields& fields) override;
     void OnCreate() override;
+    void OnEnable() override;
 
 private:
     void FollowRace() override;

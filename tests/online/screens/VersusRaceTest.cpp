@@ -1,14 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "bike/BikeControl.h"
-#include "data/DataManager.h"
+#include "bike/TrickNotification.h"
+#include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/LayoutGroup.h"
+#include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
+#include "race/Timer.h"
 #include "support/OnlineGame.h"
 #include "ui/UIManager.h"
 
@@ -23,9 +25,6 @@ protected:
     void Comes(const char* screen, float seconds = 3) {
         EXPECT_TRUE(_game.Until([&] { return UIManager::CurrentScreen() == Name(screen); }, seconds))
             << screen << " doesn't come, but " << UIManager::CurrentScreen();
-    }
-    float Bar(const char* path) {
-        return Scene::Find("Racemeter_MP/" + std::string(path))->Get<LayoutElement>()->Preferred.x;
     }
     void Picture(const char* name) {
         _game.Game.Wait(0.4f);
@@ -48,7 +47,19 @@ TEST_P(VersusRace, LeadsFromTheGarageToItsResult) {
     _game.Game.Wait(4);
     Picture("ride");
     EXPECT_GT(GameManager::ai->Position().x, GameManager::startPos.x + 10);
+    int coins = PickupManager::CoinsCollected;
+    UIManager::GetCurrentScreen()->Get<ITrickNotificationPlayer>()->SetFrontFlips(2);
+    Picture("trick");
+    EXPECT_EQ(GameManager::FlipCount, 2);
+    if (IsRanked()) {
+        EXPECT_EQ(GameManager::timer->TrickBonus, 2) << "seconds";
+    } else {
+        EXPECT_GE(PickupManager::CoinsCollected, coins + 4);
+    }
+    EXPECT_EQ(Scene::Find("LevelCoinPanel/CoinText")->Get<Label>()->Text(),
+              ToText(PickupManager::CoinsCollected));
     _game.Finish(90);
+    Comes("PostGame");
     Picture("result");
 }
 
