@@ -125,9 +125,18 @@ void CanvasOneAtATimeBehaviour::ForcePreloadLevelScreens(int raceType) {
 
 // --- Showing them ---
 
+// What lies open over the shown screen goes with it. Left behind, it would be out of sight, and the next
+// press of its button would only close it.
+void CanvasOneAtATimeBehaviour::HideScreens() {
+    for (const auto& [name, screen] : std::vector(_screens)) {
+        bool stays = IsPermanent(name) || (name.starts_with("Popup") && screen != displayedScreen);
+        if (screen && screen->Active() && !stays) SetScreenActive(*screen, false);
+    }
+}
+
 void CanvasOneAtATimeBehaviour::SwitchScreenByName(const std::string& screenName) {
     LoadScreenByName(screenName);
-    if (displayedScreen && displayedScreen->Active()) SetScreenActive(*displayedScreen, false);
+    HideScreens();
     if (Ref<SceneObject> screen = GetScreenByName(screenName)) {
         displayedScreen = screen;
         displayedScreenName = screenName;

@@ -53,6 +53,7 @@ private:
     void Register(const std::string& name, Ref<SceneObject> screen);
     bool IsPermanent(const std::string& name) const;
     int SortKey(const SceneObject& screen, const SceneObject& shown) const;
+    void HideScreens();  // but for popups
     static void ShowNotices();
 
     std::vector<std::pair<std::string, Ref<SceneObject>>> _screens;

@@ -99,6 +99,18 @@ TEST_F(Screens, GoBackAndTellTheirListeners) {
     UIManager::SwitchScreen(GameScreenType::Levels);
 }
 
+TEST_F(Screens, TakeWithThemWhatLayOpenOverThem) {
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    UIManager::ToggleScreen(GameScreenType::Garage);
+    UIManager::ToggleScreen(GameScreenType::PopupShop);
+    UIManager::SwitchScreen(GameScreenType::LevelSelect);
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Garage));
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupShop));
+    UIManager::ToggleScreen(GameScreenType::Garage);
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Garage)) << "it was open already";
+}
+
 TEST_F(Screens, AreKeptWhileARaceOrAShownScreenNeedsThem) {
     UIManager::SwitchScreen(GameScreenType::ChapterUnlocked);
     for (int i = 0; i < 5; ++i) Frame();
