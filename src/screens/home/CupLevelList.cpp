@@ -1,5 +1,7 @@
 #include "screens/home/CupLevelList.h"
 
+#include <algorithm>
+
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/PlayerState.h"
 #include "engine/animation/Tween.h"
@@ -27,7 +29,7 @@ void LevelInfoTabBehaviour::Describe(Fields& fields) {
 
 void LevelInfoTabBehaviour::OnEnable() {
     int level = MultiplayerManager::MPLevel;
-    loopVerticalScrollRect->RefillCellsWithStartIndexAndItemCount(level == 1 ? 0 : level - 2, LeagueCount());
+    loopVerticalScrollRect->RefillCellsWithStartIndexAndItemCount(std::max(level - 2, 0), LeagueCount());
 }
 
 void LevelInfoScrollIndexCallback::Describe(Fields& fields) {
