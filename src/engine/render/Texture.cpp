@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
+#include <bit>
 #include <utility>
 
 #include "engine/base/Bytes.h"
@@ -34,8 +36,11 @@ void Texture::Bind(int unit) const {
     if (_packedChannels) pixels = UnpackBytes(pixels, area * static_cast<std::size_t>(_packedChannels));
     bool isField = pixels.size() == area;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, isField ? GL_R8 : GL_RGBA8, _width, _height, 0, isField ? GL_RED : GL_RGBA,
-                 GL_UNSIGNED_BYTE, pixels.data());
+    // Room for all sizes at once: drivers that draw in software are slow to make it twice.
+    int levels = isField ? 1 : std::bit_width(static_cast<unsigned>(std::max(_width, _height)));
+    glTexStorage2D(GL_TEXTURE_2D, levels, isField ? GL_R8 : GL_RGBA8, _width, _height);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _width, _height, isField ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels.data());
     int wrap = _repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
