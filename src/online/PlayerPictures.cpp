@@ -1,5 +1,7 @@
 // Players' portraits, and the folder where they and the rides of opponents are kept.
 
+#include <set>
+
 #include "app/ServerTime.h"
 #include "engine/base/Digest.h"
 #include "engine/base/Log.h"
@@ -26,19 +28,25 @@ static Ref<Sprite> TakePicture(const std::string& name, const std::string& bytes
     return Resources::Add<Sprite>(path, std::move(picture));
 }
 
+// Those that are on their way, and riders without one: long lists ask for the same again and again.
+static std::set<std::string> underway, missing;
+
 // The callback gets none if there is no picture.
 static Routine FetchPicture(std::string fbid, std::function<void(Ref<Sprite>)> callback) {
     std::string name = Sha1Hex(fbid), file = CacheFolder() + name + ".jpg";
+    std::function<bool()> isSettled = [name] { return !underway.contains(name); };
+    if (!isSettled()) co_await Until(isSettled);
     if (auto kept = Files::Read(file)) {
         Files::Touch(file);
         callback(TakePicture(name, *kept));
         co_return;
     }
     std::string address = GameServer::PictureAddress();
-    if (address.empty()) {
+    if (address.empty() || missing.contains(name)) {
         callback({});
         co_return;
     }
+    underway.insert(name);
     Routine turn = RideDownload::WaitForTurn();
     co_await std::move(turn);
     ++RideDownload::Running;
@@ -47,8 +55,11 @@ static Routine FetchPicture(std::string fbid, std::function<void(Ref<Sprite>)> c
     std::function<bool()> isDone = [request] { return request.IsDone(); };
     co_await Until(isDone);
     --RideDownload::Running;
+    underway.erase(name);
     Ref<Sprite> picture = request.Error().empty() ? TakePicture(name, request.Text()) : Ref<Sprite>();
     if (picture) Files::Write(file, request.Text());
+    bool isAnswered = request.Error().empty() || request.Error().find("404") != std::string::npos;
+    if (!picture && isAnswered) missing.insert(name);
     callback(picture);
 }
 

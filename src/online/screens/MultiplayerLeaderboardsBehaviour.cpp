@@ -141,10 +141,15 @@ bool MultiplayerLeaderboardsBehaviour::IsWanted(const LeaderboardRecordList& boa
 void MultiplayerLeaderboardsBehaviour::Ask(LeaderboardTypes type) {
     using Self = MultiplayerLeaderboardsBehaviour;
     LeaderboardList& boards = MultiplayerManager::Leaderboard;
-    bool isLocal = type == LeaderboardTypes::LOCAL;
-    if (isLocal || !IsWanted(boards.Of(type))) UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
+    bool isLocal = type == LeaderboardTypes::LOCAL, isKnown = IsWanted(boards.Of(type));
+    if (isLocal || !isKnown) UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
     boards.SelectedType = type;
-    Leaderboard->Show(type);
+    if (isKnown) {
+        Leaderboard->Show(type);
+    } else {  // it may fail: what counts something else would mislead
+        Leaderboard->Clear();
+        TrySetActive(_yourPosition, false);
+    }
     _isOutdated = false;
     MultiplayerManager::GetLeaderboard(
         type, "get_" + leaderboard[0] + leaderboard[1], leaderboard[0], leaderboard[1],

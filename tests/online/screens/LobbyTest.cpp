@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
 #include <thread>
 
 #include "app/ServerTime.h"
@@ -251,6 +252,11 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
     EXPECT_EQ(Text("Leaderboard/Body/You/Place"), "614");
     EXPECT_EQ(Row("Leaderboard/Body/Panel/List", "Panel/Name", "Rider"), "");
     _game.Picture("far-away");
+    std::set<std::string> asked;
+    for (const auto& request : _server.Requests())
+        if (request.Action.starts_with("pictures/")) {
+            EXPECT_TRUE(asked.insert(request.Action).second) << "they have none: " << request.Action;
+        }
     _game.Tap("Leaderboard/Back");
     _game.Wait(0.5f);
     EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Leaderboard));
