@@ -27,7 +27,8 @@ void ShowVideoOnClickBehaviour::OnCreate() {
 void ShowVideoOnClickBehaviour::ShowVideoAd() {
     const SceneObject& origin = _target ? *_target : Object();
     SDKManager::Instance().ShowRewardedVideoAd(RewardAdSource::LevelResultDoubleCoins,
-                                               _totalCoins->CurrentValue, OnAdShown, origin.Position());
+                                               _totalCoins->CurrentValue, OnAdShown, origin.Position(),
+                                               TACoinEvents::Single_levelx2);
 }
 
 // --- The offer ---

@@ -36,7 +36,7 @@ void OpenGarage(const std::string& level) {
 }
 
 float DistanceFromMiddle(int rider) {
-    Ref<SceneObject> riders = Scene::Find("Garage/BikeCustomizePanel/Riders");
+    Ref<SceneObject> riders = Scene::Find("Garage/BikeCustomizePanel/Window/Riders");
     return riders->Get<ScrollViewController>()->CenterOnItem(
         *riders->Find("Content")->Child(rider).Get<RectTransform>());
 }
