@@ -46,7 +46,9 @@ void OnlineGame::OpenGarage(bool isRanked) {
 void OnlineGame::FindOpponent(bool isRanked) {
     GameScreenType preGame = isRanked ? GameScreenType::RankPreGame : GameScreenType::MultiplayerPreGame;
     Game.Tap("Garage/BikeCustomizePanel/Info/BuyRaceButton/Race/Play");
-    ASSERT_TRUE(Until([&] { return UIManager::IsScreenActive(preGame) && GameManager::AllReady; }));
+    ASSERT_TRUE(Until([&] {
+        return UIManager::IsScreenActive(preGame) && LevelManager::loadedLevel && GameManager::AllReady;
+    }));
     ASSERT_TRUE(GameManager::ai);
     Game.Wait(1);
 }

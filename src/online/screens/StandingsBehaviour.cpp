@@ -12,6 +12,7 @@ void StandingsBehaviour::Describe(Fields& fields) {
 }
 
 void StandingsBehaviour::OnEnable() {
-    EngineUiExtensions::TrySetActive(_race, RaceState::RaceStarted);
-    EngineUiExtensions::TrySetActive(_before, !RaceState::RaceStarted);
+    bool isOn = RaceState::initialized && RaceState::RaceStarted;
+    EngineUiExtensions::TrySetActive(_race, isOn);
+    EngineUiExtensions::TrySetActive(_before, !isOn);
 }

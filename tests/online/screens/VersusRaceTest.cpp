@@ -42,6 +42,7 @@ TEST_P(VersusRace, LeadsFromTheGarageToItsResult) {
     Picture("countdown");
     EXPECT_EQ(Time::Scale, 0);
     Comes("Game", 5);
+    _game.Server.Status = 500;  // who races needs no server
     Input::Simulate(Key::Up, true);
     Picture("start");
     _game.Game.Wait(4);
@@ -61,6 +62,21 @@ TEST_P(VersusRace, LeadsFromTheGarageToItsResult) {
     _game.Finish(90);
     Comes("PostGame");
     Picture("result");
+    _game.Game.Tap(Name("PostGame") + "/Bottom/Corner/Home");
+    EXPECT_EQ(UIManager::currentScreenType, Screen::Levels);
+    _game.Server.Status = 200;
+
+    // The screens are kept for the next race.
+    _game.OpenGarage(IsRanked());
+    _game.FindOpponent(IsRanked());
+    EXPECT_EQ(UIManager::CurrentScreen(), Name("PreGame"));
+    _game.StartRace();
+    _game.Game.Wait(2);
+    Picture("next");
+    EXPECT_LT(GameManager::TimeElapsed(), 3);
+    EXPECT_EQ(GameManager::FlipCount, 0);
+    _game.Finish(90);
+    Comes("PostGame");
 }
 
 // Pauses, crashes and restarts don't stop a race against others. Who gives up is asked first.
