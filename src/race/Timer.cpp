@@ -82,6 +82,9 @@ void Timer::EndRace() {
     GameManager::StopGhostRecording();
     if (LevelLineupManager::data().IsSelectedMultiplayer())
         UIManager::SwitchScreen(GameScreenType::MultiplayerPostGame);
+    // Who has rolled over the line in a pause.
+    if (UIManager::currentScreenType == GameScreenType::RankPause)
+        UIManager::SwitchScreen(GameScreenType::RankPostGame);
 }
 
 // A race against another player goes on while the game is out of focus.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "bike/BikeStateData.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
@@ -43,6 +44,18 @@ void PopupAreYouSureBehaviour::OnEnable() {
     }
 }
 
+// The race goes on behind the question. Once it is over, there is nothing left to give up.
+void PopupAreYouSureBehaviour::OnFrame() {
+    bool hasResult = UIManager::currentScreenType == GameScreenType::MultiplayerPostGame ||
+                     UIManager::currentScreenType == GameScreenType::RankPostGame;
+    if (hasResult || (GameManager::playerState && GameManager::playerState->finished)) Close();
+}
+
+void PopupAreYouSureBehaviour::Close() {
+    UIManager::ToggleScreen(GameScreenType::PopupAreYouSure, false);
+    UIManager::ToggleScreen(GameScreenType::PopupAreYouSureRank, false);
+}
+
 void PopupAreYouSureBehaviour::LoseRace() {
     const MPOpponent& opponent = *MultiplayerManager::CurrentOpponent;
     int loss = std::min(opponent.CupsTrackLose, MultiplayerManager::Cups());
@@ -68,8 +81,7 @@ void PopupAreYouSureBehaviour::Quit() {
     if (IsMultiplayerRace()) LoseRace();
     if (IsRankedRace()) LoseRankedRace();
     GameManager::ExecuteCommand(GameCommand::KillLevel);
-    UIManager::ToggleScreen(GameScreenType::PopupAreYouSure, false);
-    UIManager::ToggleScreen(GameScreenType::PopupAreYouSureRank, false);
+    Close();
     UIManager::SwitchScreen(GameScreenType::Levels);
     LevelManager::CleanUp();
 }

@@ -9,9 +9,11 @@ public:
     void Describe(Fields& fields) override;
     void OnCreate() override;
     void OnEnable() override;
+    void OnFrame() override;
 
 private:
     void Quit();
+    static void Close();
     static void LoseRace();
     static void LoseRankedRace();
 

@@ -131,6 +131,31 @@ TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
         5));
 }
 
+// Who rolls over the line in a pause, or takes for ever, gets his result all the same.
+TEST_P(VersusRace, EndsBehindAPause) {
+    for (bool hasFinished : {true, false}) {
+        SCOPED_TRACE(hasFinished);
+        _game.OpenGarage(IsRanked());
+        _game.FindOpponent(IsRanked());
+        _game.StartRace();
+        _game.Game.Wait(1);
+        _game.Game.Tap(Name("Game") + "/PauseButton");
+        _game.Game.Wait(0.3f);
+        _game.Game.Tap(Name("Pause") + "/Home");
+        _game.Game.Wait(0.1f);
+        EXPECT_TRUE(UIManager::CurrentScreen().starts_with("PopupAreYouSure"));
+        if (hasFinished) {
+            GameManager::PlayerJustFinished();
+        } else {
+            GameManager::timer->SetStartTime(GameManager::timer->StartTime() - 180);
+        }
+        Comes("PostGame", 4);
+        _game.Game.Wait(1);
+        _game.Game.Tap(Name("PostGame") + "/Bottom/Corner/Home");
+        EXPECT_EQ(UIManager::currentScreenType, Screen::Levels);
+    }
+}
+
 // Whatever is wrong with the server, the player is told, and can try again.
 TEST_P(VersusRace, CanBeTriedAgainWhenNobodyIsFound) {
     _game.OpenGarage(IsRanked());
