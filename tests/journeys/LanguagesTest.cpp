@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "data/DataManager.h"
+#include "engine/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/RectTransform.h"
+#include "support/Journey.h"
+#include "ui/UIManager.h"
+
+// Every text has room on every screen, in every language of the game.
+class Languages : public testing::TestWithParam<const char*> {
+protected:
+    static std::string PathOf(const SceneObject& object) {
+        SceneObject* parent = object.Parent();
+        return (parent && parent->Parent() ? PathOf(*parent) + "/" : "") + object.Name();
+    }
+
+    // Texts that don't fit although they took their least size.
+    void Look(Journey& game, GameScreenType type) {
+        game.Wait(1);
+        Ref<SceneObject> screen = UIManager::GetScreen(type);
+        if (!screen) return;
+        std::string name(EnumNames<GameScreenType>[static_cast<int>(type)]);
+        for (Ref<Label> label : screen->GetAllInChildren<Label>())
+            if (!label->Text().empty() && !label->Layout(label->Get<RectTransform>()->Rect().size).Fits())
+                _tooLong.insert(PathOf(label->Object()) + ": " + label->Text());
+        game.Picture(name);
+    }
+
+    std::set<std::string> _tooLong;
+};
+
+TEST_P(Languages, HaveRoomOnEveryScreen) {
+    Device::Language = GetParam();
+    Journey game(std::string("texts-") + GetParam());
+    game.Start();
+    for (int i = 0; i < static_cast<int>(std::size(EnumNames<GameScreenType>)); ++i) {
+        auto type = static_cast<GameScreenType>(i);
+        if (EnumNames<GameScreenType>[i].empty() || !UIManager::HasScreen(type)) continue;
+        UIManager::ToggleScreen(type, true);
+        Look(game, type);
+        UIManager::ToggleScreen(type, false);
+    }
+    for (const std::string& text : _tooLong) ADD_FAILURE() << text;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Languages, testing::Values("German", "Russian"),
+                         [](const auto& language) { return std::string(language.param); });
