@@ -39,7 +39,8 @@ TEST_P(Languages, HaveRoomOnEveryScreen) {
     game.Start();
     for (int i = 0; i < static_cast<int>(std::size(EnumNames<GameScreenType>)); ++i) {
         auto type = static_cast<GameScreenType>(i);
-        if (EnumNames<GameScreenType>[i].empty() || !UIManager::HasScreen(type)) continue;
+        if (EnumNames<GameScreenType>[i].empty()) continue;
+        UIManager::ToggleScreen(GameScreenType::PopupGenericError, false);  // of the one before
         UIManager::ToggleScreen(type, true);
         Look(game, type);
         UIManager::ToggleScreen(type, false);

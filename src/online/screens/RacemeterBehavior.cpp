@@ -1,6 +1,7 @@
 #include "online/screens/RacemeterBehavior.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
@@ -73,7 +74,7 @@ vec3 RacemeterBehavior::updateBar(const Ref<LayoutElement>& bar, const Ref<Scene
                                   bool isPlayer, bool forceUpdate) {
     if (!bar || !bike) {
         FindBikes();
-        Log::Error("bar or bike null, check why");
+        if (!std::exchange(_isMissingTold, true)) Log::Error("the race meter lacks a bar or a bike");
         return vec3(0);
     }
     vec3 place = bike->Position();

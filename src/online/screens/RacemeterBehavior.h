@@ -41,4 +41,5 @@ private:
     float totalDistance = 0;
     float contentWidth = 0;  // of a full bar; below 1: not measured yet
     bool _init = false;
+    bool _isMissingTold = false;
 };
