@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "data/BikeData.h"
 #include "data/GameSettings.h"
+#include "engine/storage/Files.h"
 #include "rewards/shop/ShopWindow.h"
-#include "rewards/shop/SpecialOffer.h"
+#include "rewards/shop/SpecialOfferManager.h"
 
 TEST(Offers, AreReadFromTheirTable) {
     SpecialOfferData offers;
@@ -16,6 +18,41 @@ TEST(Offers, AreReadFromTheirTable) {
               (Items{{ShopItemType::Coins, 500}, {ShopItemType::Nitro, 2}}));
     EXPECT_EQ(offers.GetOffer(4)->GetBikeId(), 3) << "its place in the catalogue";
     EXPECT_FALSE(offers.GetOffer(2));
+}
+
+// Each stays for its time, unless the player has what it holds. The starter pack has a place of its own.
+TEST(Offers, TakeTurns) {
+    static long long now = 1'700'000'000;
+    DateTime::SetDeviceClock([] { return DateTime::FromUnix(now); });
+    Files::SetFolder(testing::TempDir() + "offers");
+    BikeLineupManager::data().LoadBikes();
+    SpecialOfferManager& offers = SpecialOfferManager::Instance();
+    offers.Reset();
+    const int time = GameSettings::Instance().PurchaseData.SpecialOfferDisplayTimeInSeconds;
+    auto next = [&](long long seconds) {
+        now += seconds;
+        return offers.GetSpecialOffer(false)->Id;
+    };
+    EXPECT_EQ(next(0), 2);
+    EXPECT_EQ(next(time - 1), 2);
+    EXPECT_EQ(next(1), 3);
+    auto withBike = offers.GetSpecialOffer(false);
+    ASSERT_TRUE(withBike->HasBike);
+    BikeLineupManager::data().ChangeBikeLockToUsed(withBike->GetBikeId());
+    EXPECT_EQ(next(1), 4) << "he has that rider now";
+    EXPECT_EQ(next(time), 2);
+
+    JsonNode saved;
+    RecordKeys writing = RecordKeys::Writing(saved);
+    offers.ListKeys(writing);
+    EXPECT_FALSE(saved.Has(SpecialOfferManager::KeyPurchasedSpecialOffers));
+    auto file = JsonNode::Parse(R"({"SpecialOfferId":"4","PurchasedSpecialOffers":["offer_coins","b","b"]})");
+    RecordKeys reading = RecordKeys::Reading(*file);
+    offers.ListKeys(reading);
+    EXPECT_TRUE(offers.IsSpecialOfferBought("offer_coins"));
+    EXPECT_EQ(next(0), 2) << "the one in the file is taken";
+    offers.ListKeys(writing);
+    EXPECT_EQ(saved[SpecialOfferManager::KeyPurchasedSpecialOffers].Count(), 2);
 }
 
 TEST(Shop, WorksOutWhatAMultiplierAdds) {
