@@ -197,8 +197,12 @@ void RankRewardTabBehaviour::Describe(Fields& fields) {
     fields("loopVerticalScrollRect", loopVerticalScrollRect);
 }
 
-// The player's own rank comes last, below those that he can reach next.
+// The player's own rank comes last, below those that he can reach next; a chest that waits is in sight, too.
 void RankRewardTabBehaviour::ReRender() {
-    loopVerticalScrollRect->RefillCellsWithStartIndexAndItemCount(5 - RankManager::currentLevel,
-                                                                  RankItemManager::Count());
+    constexpr int lastInSight = 4;
+    int start = 5 - RankManager::currentLevel;
+    for (int key = 0; key < RankRewardManager::ChestCount; ++key)
+        if (RankRewardManager::IsUnlocked(key) && RankRewardManager::hasReceive(key))
+            start = std::max(start, key - lastInSight);
+    loopVerticalScrollRect->RefillCellsWithStartIndexAndItemCount(start, RankItemManager::Count());
 }

@@ -172,6 +172,13 @@ TEST_F(Lobby, ShowsPartsAndPairsOfPrizes) {
     EXPECT_TRUE(Scene::Find("PopupNameInput")) << "nobody races without a name";
 }
 
+TEST_F(Lobby, NoChestIsOverlooked) {
+    for (int points : {650, 910, 1204, 1510}) Earn(points);
+    Show(GameScreenType::RankReward);
+    for (const char* rank : {"Silver", "Gold", "Platinum", "Diamond"})
+        EXPECT_TRUE(Scene::Find(Rank(rank) + "/Ready")) << rank;
+}
+
 // Also when the server doesn't know the new season yet.
 TEST_F(Lobby, ASeasonBeginsOnce) {
     for (bool isKnown : {false, true}) {
