@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "app/ServerTime.h"
 #include "data/DataManager.h"
 #include "data/GameSettings.h"
@@ -14,8 +12,7 @@
 #include "engine/ui/Button.h"
 #include "native/SocialNetwork.h"
 #include "online/MultiplayerManager.h"
-#include "support/GameServerDouble.h"
-#include "support/Journey.h"
+#include "support/OnlineGame.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -41,91 +38,78 @@ struct Network : SocialNetwork {
     }
 };
 
-class Friends : public testing::Test {
+class Friends : public testing::Test, protected OnlineGame {
 protected:
     void SetUp() override {
-        _game.Start();
-        ASSERT_TRUE(Until([] { return MultiplayerManager::LoggedIn; }));
-        _game.Wait(2.2f);
+        Game.Wait(2.2f);
         DataManager::RaceCount = 1;
         UIManager::SwitchScreen(GameScreenType::Settings);
         UIManager::SwitchScreen(GameScreenType::Levels);
-        _game.Wait(1);
-    }
-    bool Until(const std::function<bool()>& holds, float seconds = 60) {
-        return _game.Until(
-            [&] {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                return holds();
-            },
-            seconds);
+        Game.Wait(1);
     }
     static std::string NameAtHome() {
         return Scene::Find("Levels/Player/InfoPanel/NameCard/Content/Name")->Get<Label>()->Text();
     }
     static bool IsShown(GameScreenType screen) { return UIManager::IsScreenActive(screen); }
     void Invite() {
-        _game.Tap("Levels/Tools/Friends");
-        _game.Wait(0.5f);
-        _game.Tap("PopupInviteFriends/Panel/Invite");
-        _game.Wait(0.5f);
+        Game.Tap("Levels/Tools/Friends");
+        Game.Wait(0.5f);
+        Game.Tap("PopupInviteFriends/Panel/Invite");
+        Game.Wait(0.5f);
     }
 
-    GameServerDouble _server;
     Network _network;
-    Journey _game{std::string("friends-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
 };
 
 }  // namespace
 
 TEST_F(Friends, AreInvitedOnceThePlayerHasLoggedIn) {
-    _game.Picture("home");
+    Game.Picture("home");
     EXPECT_EQ(NameAtHome(), "Rider");
     _network.LetsIn = false;
     Invite();
-    _game.Picture("refused");
+    Game.Picture("refused");
     EXPECT_FALSE(IsShown(GameScreenType::PopupLoading)) << "he can go on";
     EXPECT_EQ(_network.Dialogs, 0);
 
     _network.LetsIn = true;
-    _game.Tap("PopupInviteFriends/Panel/Invite");
-    ASSERT_TRUE(Until([&] { return !_server.Requests("post_invites").empty(); }));
-    _game.Wait(0.5f);
+    Game.Tap("PopupInviteFriends/Panel/Invite");
+    ASSERT_TRUE(Until([&] { return !Server.Requests("post_invites").empty(); }));
+    Game.Wait(0.5f);
     EXPECT_EQ(_network.Dialogs, 1);
     EXPECT_FALSE(IsShown(GameScreenType::PopupLoading));
     EXPECT_FALSE(IsShown(GameScreenType::PopupInviteFriends));
-    EXPECT_EQ(_server.PlayerOf(Device::UniqueId()).Invited, 3);
-    EXPECT_EQ(_server.PlayerOf(Device::UniqueId()).Account, "4711");
+    EXPECT_EQ(OnServer().Invited, 3);
+    EXPECT_EQ(OnServer().Account, "4711");
     EXPECT_EQ(NameAtHome(), "Romy");
-    _game.Picture("home-linked");
+    Game.Picture("home-linked");
 }
 
 TEST_F(Friends, AreToldByHandWhereThereIsNoNetwork) {
     SocialNetwork::Use(nullptr);
     Invite();
-    _game.Picture("by-hand");
+    Game.Picture("by-hand");
     EXPECT_NE(Device::CopiedText().find("https://"), std::string::npos);
     EXPECT_FALSE(IsShown(GameScreenType::PopupLoading));
-    EXPECT_EQ(_server.Requests("post_invites").size(), 0u);
+    EXPECT_EQ(Server.Requests("post_invites").size(), 0u);
 }
 
 TEST_F(Friends, SeeTheNameAndPictureThatStandAtHome) {
-    _game.Tap("Levels/Player/InfoPanel/NameCard");
-    _game.Wait(0.4f);
-    _game.Picture("name");
+    Game.Tap("Levels/Player/InfoPanel/NameCard");
+    Game.Wait(0.4f);
+    Game.Picture("name");
     Scene::Find("PopupNameInput/Panel/Input")->Get<InputField>()->SetText("Ida");
-    _game.Tap("PopupNameInput/Panel/Submit");
+    Game.Tap("PopupNameInput/Panel/Submit");
     ASSERT_TRUE(Until([] { return NameAtHome() == "Ida"; }));
     EXPECT_FALSE(IsShown(GameScreenType::PopupNameInput));
-    EXPECT_EQ(_server.PlayerOf(Device::UniqueId()).Name, "Ida");
+    EXPECT_EQ(OnServer().Name, "Ida");
 
     auto picture = [] {
         return Scene::Find("Levels/Player/InfoPanel/NameCard/Content/Picture")->Get<Image>()->Sprite;
     };
     Ref<Sprite> usual = GameSettings::Instance().UiSettings.DefaultProfileImage;
     EXPECT_EQ(picture(), usual);
-    _server.Say(Files::Read("build/shots/friends-SeeTheNameAndPictureThatStandAtHome-name.png").value_or(""),
-                "pictures/4711/picture");
+    Server.Say(Files::Read("build/shots/" + Name + "-name.png").value_or(""), "pictures/4711/picture");
     MultiplayerManager::FBConnect();
     EXPECT_TRUE(Until([&] { return picture() != usual; }));
     EXPECT_EQ(NameAtHome(), "Ida") << "he has chosen it";

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <set>
-#include <thread>
 
 #include "app/ServerTime.h"
 #include "data/DataManager.h"
@@ -15,19 +14,16 @@
 #include "online/RankRewardManager.h"
 #include "online/RequestError.h"
 #include "online/screens/MultiplayerLeaderboardsBehaviour.h"
-#include "support/GameServerDouble.h"
-#include "support/Journey.h"
+#include "support/OnlineGame.h"
 #include "ui/UIManager.h"
 
 namespace {
 
-class Lobby : public testing::Test {
+class Lobby : public testing::Test, protected OnlineGame {
 protected:
     void SetUp() override {
-        _game.Start();
-        ASSERT_TRUE(Until([] { return MultiplayerManager::LoggedIn; }));
         ASSERT_TRUE(Until([] { return ServerTime::ServerSundayTime != DateTime(); }));
-        _game.Wait(2.2f);
+        Game.Wait(2.2f);
         DataManager::RaceCount = 1;
         DataManager::SetStars(20);
         DataManager::RankModeSeen = true;
@@ -35,23 +31,14 @@ protected:
         Show(GameScreenType::Levels);
     }
 
-    // Replies take real time, in which the game goes on.
-    bool Until(const std::function<bool()>& holds, float seconds = 60) {
-        return _game.Until(
-            [&] {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                return holds();
-            },
-            seconds);
-    }
     void Show(GameScreenType screen) {
         UIManager::SwitchScreen(screen);
-        _game.Wait(1);
+        Game.Wait(1);
     }
     void Press(Key key) {
         for (bool isDown : {true, false}) {
             Input::Simulate(key, isDown);
-            _game.Wait(0.2f);
+            Game.Wait(0.2f);
         }
     }
     void Earn(int points) {
@@ -79,51 +66,48 @@ protected:
             return !row.empty() && Text(row + "/Panel/Points") == points;
         });
     }
-
-    GameServerDouble _server;
-    Journey _game{std::string("lobby-") + testing::UnitTest::GetInstance()->current_test_info()->name()};
 };
 
 }  // namespace
 
 TEST_F(Lobby, EachChestIsOpenedOnce) {
     Earn(310);
-    _game.Tap("Levels/Footer/Ranked");
-    _game.Wait(0.6f);
-    _game.Picture("bronze");
+    Game.Tap("Levels/Footer/Ranked");
+    Game.Wait(0.6f);
+    Game.Picture("bronze");
     EXPECT_EQ(Text("RankReward/Stage/Level"), "Bronze");
     EXPECT_EQ(Text("RankReward/Season/Dates/Text"), "3.3-3.10");
     EXPECT_EQ(Text("RankReward/Season/Time/Text").substr(0, 6), "D-4 16");
 
-    _game.Tap(Rank("Gold") + "/Hint");
-    _game.Wait(0.3f);
+    Game.Tap(Rank("Gold") + "/Hint");
+    Game.Wait(0.3f);
     EXPECT_EQ(Text(Rank("Gold") + "/Awards/One/Amount"), "3");
-    _game.Picture("what-is-in-it");
+    Game.Picture("what-is-in-it");
 
     int coins = DataManager::Coins();
     std::string bronze = Rank("Bronze");
-    _game.Tap(bronze + "/Ready/Open");
-    _game.Wait(0.6f);
-    _game.Picture("chest");
-    _game.Wait(1.5f);
-    _game.Picture("prize");
+    Game.Tap(bronze + "/Ready/Open");
+    Game.Wait(0.6f);
+    Game.Picture("chest");
+    Game.Wait(1.5f);
+    Game.Picture("prize");
     EXPECT_EQ(Text("RankReward/Reward/Panel/Single/Amount"), "300");
     EXPECT_EQ(Text("RankReward/Coins/Text"), std::to_string(coins)) << "he hasn't collected it yet";
-    _game.Tap("RankReward/Reward/Panel/Buttons/Collect");
-    _game.Wait(0.8f);
-    _game.Picture("collected");
+    Game.Tap("RankReward/Reward/Panel/Buttons/Collect");
+    Game.Wait(0.8f);
+    Game.Picture("collected");
     EXPECT_FALSE(Scene::Find("RankReward/Reward"));
     EXPECT_FALSE(Scene::Find(bronze + "/Ready"));
     EXPECT_TRUE(Scene::Find(bronze + "/Received"));
-    _game.Wait(2.5f);
+    Game.Wait(2.5f);
     EXPECT_FALSE(Scene::Find("RankReward/Coins"));
 
     DataManager::LoadData();  // as the next start does
     EXPECT_EQ(DataManager::Coins(), coins + 300);
     EXPECT_EQ(RankManager::Integral, 310);
     EXPECT_FALSE(RankRewardManager::hasRewardNotGet());
-    _game.Tap("RankReward/Back");
-    _game.Wait(1);
+    Game.Tap("RankReward/Back");
+    Game.Wait(1);
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
     EXPECT_FALSE(Scene::Find("RankReward"));
 }
@@ -131,25 +115,25 @@ TEST_F(Lobby, EachChestIsOpenedOnce) {
 TEST_F(Lobby, ShowsPartsAndPairsOfPrizes) {
     Earn(650);
     Show(GameScreenType::RankReward);
-    _game.Tap(Rank("Silver") + "/Ready/Open");
-    _game.Wait(2);
-    _game.Picture("parts");
+    Game.Tap(Rank("Silver") + "/Ready/Open");
+    Game.Wait(2);
+    Game.Picture("parts");
     EXPECT_FALSE(Scene::Find("RankReward/Reward/Panel/Buttons/Collect"));
-    _game.Tap("RankReward/Reward/Panel/Buttons/Parts");
-    _game.Wait(1);
-    _game.Picture("parts-listed");
-    _game.Tap("WheelPartReward/Panel/Ok");
-    _game.Wait(0.5f);
+    Game.Tap("RankReward/Reward/Panel/Buttons/Parts");
+    Game.Wait(1);
+    Game.Picture("parts-listed");
+    Game.Tap("WheelPartReward/Panel/Ok");
+    Game.Wait(0.5f);
     EXPECT_FALSE(Scene::Find("RankReward/Reward")) << "they have been seen";
 
     Earn(1204);
     Show(GameScreenType::Levels);
     Show(GameScreenType::RankReward);
-    _game.Picture("platinum");
+    Game.Picture("platinum");
     for (const char* rank : {"King", "Guru", "Master", "Diamond"}) EXPECT_NE(Rank(rank), "") << rank;
-    _game.Tap(Rank("Platinum") + "/Ready/Open");
-    _game.Wait(2);
-    _game.Picture("pair");
+    Game.Tap(Rank("Platinum") + "/Ready/Open");
+    Game.Wait(2);
+    Game.Picture("pair");
     EXPECT_EQ(Text("RankReward/Reward/Panel/Prizes/First/Amount"), "600");
     EXPECT_EQ(Text("RankReward/Reward/Panel/Prizes/Second/Amount"), "3");
     EXPECT_FALSE(Scene::Find("RankReward/Reward/Panel/Single"));
@@ -158,7 +142,7 @@ TEST_F(Lobby, ShowsPartsAndPairsOfPrizes) {
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::RankReward) << "keys are for what lies on top";
 
     RankRewardManager::PopupReward(4);
-    _game.Wait(2);
+    Game.Wait(2);
     Press(Key::Escape);
     EXPECT_FALSE(Scene::Find("RankReward/Reward"));
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::RankReward);
@@ -166,8 +150,8 @@ TEST_F(Lobby, ShowsPartsAndPairsOfPrizes) {
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
 
     Show(GameScreenType::RankReward);
-    _game.Tap("RankReward/Race");
-    _game.Wait(0.5f);
+    Game.Tap("RankReward/Race");
+    Game.Wait(0.5f);
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage);
     EXPECT_TRUE(Scene::Find("PopupNameInput")) << "nobody races without a name";
 }
@@ -187,8 +171,8 @@ TEST_F(Lobby, ASeasonBeginsOnce) {
         Show(GameScreenType::RankReward);
         EXPECT_EQ(RankManager::Integral, 310) << "this season isn't over";
         DateTime end = ServerTime::ServerSundayTime;
-        _server.Say(isKnown ? "" : "<html>", "get_weekly_time");
-        _server.Time += 8 * 86400;
+        Server.Say(isKnown ? "" : "<html>", "get_weekly_time");
+        Server.Time += 8 * 86400;
         ServerTime::UpdateServerTime();
         ASSERT_TRUE(Until([] { return RankManager::Integral == 0; }));
         EXPECT_FALSE(RankRewardManager::IsUnlocked(7));
@@ -203,7 +187,7 @@ TEST_F(Lobby, ASeasonBeginsOnce) {
             Show(GameScreenType::RankReward);
             EXPECT_EQ(RankManager::Integral, 320);
             EXPECT_TRUE(RankRewardManager::IsUnlocked(7));
-            if (i == 1) _server.Say("", "get_weekly_time");
+            if (i == 1) Server.Say("", "get_weekly_time");
         }
     }
 }
@@ -212,12 +196,12 @@ TEST_F(Lobby, ASeasonThatPassedUnseenCounts) {
     Earn(310);
     RankRewardManager::lastSunday = ServerTime::ServerSundayTime - TimeSpan::Days(14);
     ServerTime::ServerSundayTime = {};
-    _server.Say("<html>", "get_weekly_time");
+    Server.Say("<html>", "get_weekly_time");
     Show(GameScreenType::RankReward);
-    _game.Picture("unknown-season");
+    Game.Picture("unknown-season");
     EXPECT_EQ(RankManager::Integral, 310) << "nobody knows whether it is over";
     EXPECT_EQ(Text("RankReward/Season/Time/Text"), "(hidden)");
-    _server.Say("", "get_weekly_time");
+    Server.Say("", "get_weekly_time");
     Show(GameScreenType::Levels);
     Show(GameScreenType::RankReward);
     EXPECT_TRUE(Until([] { return RankManager::Integral == 0; }));
@@ -227,12 +211,12 @@ TEST_F(Lobby, ASeasonThatPassedUnseenCounts) {
 
 TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
     MultiplayerManager::SetRankScore(40);
-    _game.Tap("Levels/Footer/Leaderboard");
+    Game.Tap("Levels/Footer/Leaderboard");
     ASSERT_TRUE(IsListed("Enya", "45"));
     EXPECT_TRUE(Scene::Find(Row("Leaderboard/Body/Panel/List", "Panel/Place", "2") + "/Panel/Highlight"));
-    _game.Wait(0.3f);
-    _game.Picture("friends");
-    EXPECT_EQ(_server.Requests("get_integral_weekly").size(), 1u);
+    Game.Wait(0.3f);
+    Game.Picture("friends");
+    EXPECT_EQ(Server.Requests("get_integral_weekly").size(), 1u);
     EXPECT_EQ(Text("Leaderboard/Time/Text").substr(0, 6), "D-4 16");
 
     // The last two come too fast after one another: the right list follows by itself.
@@ -243,29 +227,29 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
                  {"Points/First", "Pia", "1,984"},
                  {"Period/Second", "Pia", "576"}};
     for (const auto& list : lists) {
-        _game.Tap(std::string("Leaderboard/") + list.toggle);
+        Game.Tap(std::string("Leaderboard/") + list.toggle);
         EXPECT_TRUE(IsListed(list.name, list.points)) << list.toggle;
     }
-    _game.Picture("world");
+    Game.Picture("world");
     std::string best = Row("Leaderboard/Body/Panel/List", "Panel/Name", "Pia");
     EXPECT_TRUE(Scene::Find(best + "/Panel/Cup"));
     EXPECT_TRUE(Scene::Find(best + "/Panel/Medal"));
 
     // A place beyond the list stands below it, and names can't do tricks.
-    _server.Say(R"({"self_rank":614,"count_down":1,"friends":[{"name":"<size=900>Big","cups":7,"rank":1}]})",
-                "get_leaderboard");
-    _game.Tap("Leaderboard/Period/First");
+    Server.Say(R"({"self_rank":614,"count_down":1,"friends":[{"name":"<size=900>Big","cups":7,"rank":1}]})",
+               "get_leaderboard");
+    Game.Tap("Leaderboard/Period/First");
     EXPECT_TRUE(IsListed("size=900Big", "7"));
     EXPECT_EQ(Text("Leaderboard/Body/You/Place"), "614");
     EXPECT_EQ(Row("Leaderboard/Body/Panel/List", "Panel/Name", "Rider"), "");
-    _game.Picture("far-away");
+    Game.Picture("far-away");
     std::set<std::string> asked;
-    for (const auto& request : _server.Requests())
+    for (const auto& request : Server.Requests())
         if (request.Action.starts_with("pictures/")) {
             EXPECT_TRUE(asked.insert(request.Action).second) << "they have none: " << request.Action;
         }
-    _game.Tap("Leaderboard/Back");
-    _game.Wait(0.5f);
+    Game.Tap("Leaderboard/Back");
+    Game.Wait(0.5f);
     EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Leaderboard));
     EXPECT_TRUE(Scene::Find("Levels/Footer"));
 }
@@ -278,22 +262,22 @@ TEST_F(Lobby, ABrokenServerIsToldInASentence) {
                  {200, 300, "<html>", RequestError::Offline()},
                  {200, 0, "{}", RequestError::Offline()}};
     for (const auto& one : cases) {
-        _server.Status = one.status;
-        _server.Milliseconds = one.milliseconds;
-        _server.Say(one.body);
+        Server.Status = one.status;
+        Server.Milliseconds = one.milliseconds;
+        Server.Say(one.body);
         UIManager::ToggleScreen(GameScreenType::Leaderboard, true);
-        _game.Wait(0.5f);
-        if (one.milliseconds) _game.Picture("slow");
+        Game.Wait(0.5f);
+        if (one.milliseconds) Game.Picture("slow");
         ASSERT_TRUE(Until([] { return UIManager::IsScreenActive(GameScreenType::PopupGenericError); }));
-        _game.Wait(0.4f);
+        Game.Wait(0.4f);
         EXPECT_EQ(Text("PopupGenericError/ErrorPanel/InfoText"), one.sentence);
         EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
-        if (one.status == 500) _game.Picture("server-error");
-        _game.Tap("PopupGenericError/ErrorPanel/CloseButton");
-        _game.Wait(0.3f);
+        if (one.status == 500) Game.Picture("server-error");
+        Game.Tap("PopupGenericError/ErrorPanel/CloseButton");
+        Game.Wait(0.3f);
         EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupGenericError));
-        _game.Tap("Leaderboard/Back");
-        _game.Wait(0.3f);
+        Game.Tap("Leaderboard/Back");
+        Game.Wait(0.3f);
         EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::Leaderboard));
     }
 }
