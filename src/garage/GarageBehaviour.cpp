@@ -25,6 +25,7 @@ void GarageBehaviour::Describe(Fields& fields) {
     fields("_bikeCustomizePanelBehaviour", _bikeCustomizePanelBehaviour);
     fields("_bikeUnlockedEffect", _bikeUnlockedEffect);
     fields("_buttonSwitch", _buttonSwitch);
+    fields("_partPanel", _partPanel);
     fields("_mpWaitButton", _mpWaitButton);
     fields("_raceButton", _raceButton);
     fields("timeText", timeText);
@@ -143,6 +144,7 @@ void GarageBehaviour::StopTimer() {
 }
 
 void GarageBehaviour::OnFrame() {
+    _buttonSwitch->TriggerOnBackButton = !_partPanel || !_partPanel->IsShown();  // that one closes first
     if (!startMatchTime) {
         matchTime = 0;
         return;

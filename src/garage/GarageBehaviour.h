@@ -40,6 +40,7 @@ private:
     Ref<BikeCustomizePanelBehaviour> _bikeCustomizePanelBehaviour;
     Ref<UnlockEffectBehaviour> _bikeUnlockedEffect;
     Ref<UIButtonSwitchScreen> _buttonSwitch;  // back
+    Ref<SceneObject> _partPanel;              // lies over the facts
     Ref<SceneObject> _mpWaitButton;
     Ref<SceneObject> _raceButton;
     Ref<Label> timeText;

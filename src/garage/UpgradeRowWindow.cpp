@@ -9,6 +9,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
 #include "garage/UpgradeRowController.h"
+#include "ui/BackKey.h"
 #include "ui/NumberExtensions.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -173,6 +174,10 @@ void UpgradeRowInfoPanel::Describe(Fields& fields) {
 void UpgradeRowInfoPanel::OnCreate() {
     _closeButton->Clicked.Add(Action<>(this, [this] { Tell(EventClosePressed); }));
     _resetButton->Clicked.Add(Action<>(this, [this] { Tell(EventResetPressed); }));
+}
+
+void UpgradeRowInfoPanel::OnFrame() {
+    if (BackKey::WasPressedOn(Object())) Tell(EventClosePressed);
 }
 
 void UpgradeRowInfoPanel::Tell(const char* event) {

@@ -112,6 +112,7 @@ public:
     void Render() override;
     void Describe(Fields& fields) override;
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     void Tell(const char* event);

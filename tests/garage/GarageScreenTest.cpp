@@ -201,6 +201,12 @@ TEST(GarageScreen, TakesThePartsThatAnUpgradeAsksFor) {
     EXPECT_EQ(DataManager::Coins(), 10000 - price);
     EXPECT_EQ(parts.GetPartRecord(0, 0)->Count, 0);
     EXPECT_EQ(parts.GetPartRecord(0, bike->ID())->Count, 1);
+
+    Input::Simulate(Key::Escape, true);
+    game.Wait(0.1f);
+    Input::Simulate(Key::Escape, false);
+    EXPECT_FALSE(Scene::Find(picker + "Close"));
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Garage)) << "only the parts are closed";
 }
 
 // A bike that is tried once goes back, and can be bought afterwards.
