@@ -19,7 +19,8 @@ static std::string TestName() {
     return name;
 }
 
-OnlineGame::OnlineGame() : Name(TestName()), Game(Name) {
+OnlineGame::OnlineGame(AdsDouble::Answer ads) : Name(TestName()), Game(Name) {
+    Game.Ads.Loads = ads;
     Game.Start();
     EXPECT_TRUE(Until([] { return MultiplayerManager::LoggedIn; }));
 }

@@ -9,7 +9,7 @@
 // A game with a player who is logged in to a game server on this device. Each test has a player of its own.
 class OnlineGame {
 public:
-    OnlineGame();
+    explicit OnlineGame(AdsDouble::Answer ads = AdsDouble::Answer::Never);
 
     // Replies take real time, in which the game goes on.
     bool Until(const std::function<bool()>& holds, float seconds = 60);

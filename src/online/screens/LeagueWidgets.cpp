@@ -16,7 +16,6 @@
 #include "ui/NamedTweens.h"
 #include "ui/UIManager.h"
 
-using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetColor;
 using EngineUiExtensions::TrySetSceneObjectActive;
 using EngineUiExtensions::TrySetSprite;
@@ -69,12 +68,11 @@ void MultiplayerLevelUpBehaviour::OnEnable() {
     int level = MultiplayerManager::MPLevel;
     TrySetSprite(iconImage, UIManager::GetLevelBadgeSprite(level, false));
     TrySetSprite(numberImage, UIManager::GetLevelNumberSprite(level, false));
-    bool hasCoins = level != 1;  // the first league is for nothing
-    TrySetSceneObjectActive(coinText, hasCoins);
-    TrySetActive(Object().Find("InfoPanel/CoinImage"), hasCoins);
-    if (hasCoins) return TrySetText(coinText, Gain(MultiplayerManager::CoinsForLevellingUp));
-    TrySetText(Part<Label>(*this, "ContinueButton/Text"),
-               Localization::Instance().Get("UI:PopupEndgame:Continue"));
+    bool hasCoins = level != 1;                   // the first league is for nothing
+    TrySetSceneObjectActive(coinText, hasCoins);  // with its coin
+    TrySetText(coinText, Gain(MultiplayerManager::CoinsForLevellingUp));
+    TrySetText(Part<Label>(*this, "ContinueButton/Content/Text"),
+               Localization::Instance().Get(hasCoins ? "UI:Collect" : "UI:PopupEndgame:Continue"));
 }
 
 void MultiplayerLeagueWonBehaviour::OnCreate() {

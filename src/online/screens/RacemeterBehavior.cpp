@@ -9,6 +9,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/RectTransform.h"
+#include "level/LevelState.h"
 #include "race/GameManager.h"
 
 static const Registered<RacemeterBehavior> registered("RacemeterBehavior");
@@ -52,6 +53,7 @@ void RacemeterBehavior::OnEnable() {
 }
 
 void RacemeterBehavior::OnFrame() {
+    if (LevelState::IsInLevel && !GameManager::initialized) return;  // the level is still being loaded
     if (contentWidth < 1) contentWidth = Get<RectTransform>()->Size().x - imageFinish->Size().x / 2;
     if (contentWidth >= 1) UpdateBars();
 }

@@ -9,6 +9,7 @@
 #include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
+#include "online/screens/RaceBikePicture.h"
 #include "screens/RaceHud.h"
 #include "ui/UIManager.h"
 
@@ -44,6 +45,8 @@ void VersusInfoPanel::Describe(Fields& fields) {
     fields("_loserText", _loserText);
     fields("_drawText", _drawText);
     fields("BoostersUsed", BoostersUsed);
+    fields("_boosterRoom", _boosterRoom);
+    fields("_boosterSlot", _boosterSlot);
     fields("character", character);
 }
 
@@ -72,7 +75,7 @@ void VersusInfoPanel::SetUp(bool isPlayer, int outcome, const std::string& timeT
 void VersusInfoPanel::ShowPlayer(int outcome) {
     auto bike = BikeLineupManager::data().GetSelected();
     ShowRider(Online::PlayerName(), bike ? bike->ID() : -1, Online::GetCurrentMPLevel());
-    ShowPicture(Online::FBID, GameSettings::Instance().UiSettings.DefaultLeaderboardImage);
+    ShowPicture(Online::FBID, true);
     int coins = outcome > 0 ? Online::CoinsPerWin + PickupManager::CoinsCollected : Online::CoinsPerLose;
     TrySetText(_coinText, "+" + ToText(coins));
     TrySetColor(_coinText, green);
@@ -81,7 +84,7 @@ void VersusInfoPanel::ShowPlayer(int outcome) {
 
 void VersusInfoPanel::ShowOpponent(const Opponent& opponent) {
     ShowRider(opponent.Name, opponent.BikeID, Online::RandomLevel);
-    ShowPicture(opponent.FBID, GameSettings::Instance().UiSettings.DefaultOpponentImage);
+    ShowPicture(opponent.FBID, false);
 }
 
 void VersusInfoPanel::ShowRider(const std::string& name, int bikeID, int league) {
@@ -91,12 +94,13 @@ void VersusInfoPanel::ShowRider(const std::string& name, int bikeID, int league)
     TrySetSprite(_leagueNumber, UIManager::GetLevelNumberSprite(league, false));
 }
 
-void VersusInfoPanel::ShowPicture(const std::string& fbid, Ref<Sprite> standIn) {
+// Whoever has no portrait shows his rider's head.
+void VersusInfoPanel::ShowPicture(const std::string& fbid, bool isPlayer) {
     if (!_picture) return;
-    Online::GetPicture("", fbid, _picture, Action<bool>(this, [this, standIn](bool isShown) {
-                           if (!isShown) return TrySetSprite(_picture, standIn);
-                           _picture->Tint = {1, 1, 1, 1};
-                       }));
+    const UiSettings& settings = GameSettings::Instance().UiSettings;
+    TrySetSprite(_picture, isPlayer ? settings.DefaultLeaderboardImage : settings.DefaultOpponentImage);
+    TrySetSprite(_picture, RaceBikePicture::Of(isPlayer, false));
+    Online::GetPicture("", fbid, _picture);
 }
 
 void VersusInfoPanel::SetExtraCoins(int outcome) {
@@ -104,6 +108,12 @@ void VersusInfoPanel::SetExtraCoins(int outcome) {
     TrySetSceneObjectActive(_extraCoins, bonus > 0);
     TrySetText(_extraCoins, Localization::Instance().Get("UI:Character Bonus") + " +" + ToText(bonus) +
                                 " <size=150%><sprite name=COIN>");
+}
+
+void VersusInfoPanel::Align(const VersusInfoPanel& one, const VersusInfoPanel& other) {
+    bool hasBoosters = one._boosterSlot->Active() || other._boosterSlot->Active();
+    one._boosterRoom->SetActive(hasBoosters);
+    other._boosterRoom->SetActive(hasBoosters);
 }
 
 // --- The two modes ---

@@ -13,6 +13,8 @@ public:
     // The outcome is the player's: 1 won, 0 draw, -1 lost.
     void SetUp(bool isPlayer, int outcome, const std::string& timeText);
     void SetExtraCoins(int outcome);
+    // Both panels leave room for boosters if one needs it, so that their times stand side by side.
+    static void Align(const VersusInfoPanel& one, const VersusInfoPanel& other);
 
     void Describe(Fields& fields) override;
 
@@ -31,7 +33,7 @@ private:
     void ShowPlayer(int outcome);
     void ShowOpponent(const Opponent& opponent);
     void ShowRider(const std::string& name, int bikeID, int league);
-    void ShowPicture(const std::string& fbid, Ref<Sprite> standIn);
+    void ShowPicture(const std::string& fbid, bool isPlayer);
 
     Ref<Label> _nameText;
     Ref<Image> _picture;
@@ -47,6 +49,8 @@ private:
     Ref<SceneObject> _loserText;
     Ref<SceneObject> _drawText;
     Ref<BoostersUsedBehaviour> BoostersUsed;
+    Ref<SceneObject> _boosterRoom;
+    Ref<SceneObject> _boosterSlot;  // shown if he has used some
     Ref<Image> character;
 };
 

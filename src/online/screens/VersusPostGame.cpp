@@ -77,6 +77,7 @@ bool VersusPostGame::ShowResult() {
     ShowTimes();
     _playerInfo->SetUp(true, Outcome, PlayerTimeText());
     _opponentInfo->SetUp(false, Outcome, OpponentTimeText());
+    VersusInfoPanel::Align(*_playerInfo, *_opponentInfo);
     return isNew;
 }
 
