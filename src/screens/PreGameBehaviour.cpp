@@ -65,6 +65,9 @@ void PreGameBehaviour::OnEnable() {
         return TrySetSceneObjectActive(_playButton, false);
     }
     for (const Ref<BoosterButtonBehaviour>& button : _boosterButtons) button->ActiveBoost = false;
+    _countdown = false;  // a pause ends it
+    TrySetSceneObjectActive(_countdownText, false);
+    TrySetActive(_countdownBlocker, false);
     TrySetSceneObjectActive(_playButton, true);
     _checkOnce = true;
     _regularButton->buttonDelegate = Action<>(this, &PreGameBehaviour::BackgroundPressed);

@@ -130,6 +130,15 @@ TEST_F(OnlineRace, RankedBringsPointsUntilTheSeasonEnds) {
     EXPECT_EQ(RankManager::Integral, 0);
 }
 
+// An opponent whose ride has that name and address, in both modes.
+static std::string Offering(const std::string& name, const std::string& url, const char* track = "13") {
+    const std::string offer = R"({"friends":[{"id":"1","name":"Ada","picture":"","cups":5,"challenge":{)"
+                              R"("bikeID":1,"ride":"NAME","time":30,"track":"TRACK","track_cups_win":9,)"
+                              R"("integral_win":9,"integral_lose":9,"track_cups_lose":9,"pk_id":1,)"
+                              R"("ride_url":"URL"}}]})";
+    return ReplaceAll(ReplaceAll(ReplaceAll(offer, "NAME", name), "URL", url), "TRACK", track);
+}
+
 // Whatever the server does, the player hears what is wrong, or races against a ride that ships with the game.
 TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
     struct Case {
@@ -140,27 +149,20 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
         int requests;
         std::string sentence;
     };
-    const std::string offer = R"({"friends":[{"id":"1","name":"Ada","picture":"","cups":5,"challenge":{)"
-                              R"("bikeID":1,"ride":"NAME","time":30,"track":"13","track_cups_win":9,)"
-                              R"("integral_win":9,"integral_lose":9,"track_cups_lose":9,"pk_id":1,)"
-                              R"("ride_url":"URL"}}]})";
-    auto offering = [&](const std::string& name, const std::string& url) {
-        return ReplaceAll(ReplaceAll(offer, "NAME", name), "URL", url);
-    };
     const std::string ride = _server.Address() + "rides/any", bad = RequestError::BadServer();
     const std::string nowhere = "http://127.0.0.1:1/";  // nobody listens there
     const Case cases[] = {
         {"an error of the server", 500, "", "", false, 1, bad},
         {"nonsense", 200, "<html>", "", false, 2, bad},
         {"nobody", 200, R"({"friends":[]})", "", false, 2, bad},
-        {"a ride outside its folder", 200, offering("../../gamedata", ride), "x", false, 2, bad},
-        {"a ride that isn't there", 200, offering("gone", _server.Address() + "nowhere"), "", false, 1, bad},
-        {"an address in the open", 200, offering("open", "http://example.org/x"), "", false, 1,
+        {"a ride outside its folder", 200, Offering("../../gamedata", ride), "x", false, 2, bad},
+        {"a ride that isn't there", 200, Offering("gone", _server.Address() + "nowhere"), "", false, 1, bad},
+        {"an address in the open", 200, Offering("open", "http://example.org/x"), "", false, 1,
          RequestError::Offline()},
-        {"a refused connection", 200, offering("refused", nowhere + "x"), "", false, 1,
+        {"a refused connection", 200, Offering("refused", nowhere + "x"), "", false, 1,
          RequestError::Offline()},
-        {"a damaged ride", 200, offering("damaged", ride), "\x1f\x8b nonsense", true, 1, ""},
-        {"a ride too large", 200, offering("large", ride), std::string(9 << 20, 'x'), false, 1,
+        {"a damaged ride", 200, Offering("damaged", ride), "\x1f\x8b nonsense", true, 1, ""},
+        {"a ride too large", 200, Offering("large", ride), std::string(9 << 20, 'x'), false, 1,
          RequestError::Offline()},
     };
     for (const Case& one : cases) {
@@ -190,6 +192,25 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
         EXPECT_FALSE(MultiplayerLoadingBehaviour::ErrorMessage.empty());
         EXPECT_NE(MultiplayerLoadingBehaviour::ErrorMessage, bad);
     }
+}
+
+TEST_F(OnlineRace, ADamagedRideIsReplacedByTheTracksOwn) {
+    _server.Say("\x1f\x8b nonsense", "rides/any");
+    const std::string ride = _server.Address() + "rides/any";
+    _server.Say(Offering("damaged", ride), "get_league_game");
+    _server.Say(Offering("damaged", ride, "1003"), "get_league_game_ranked");
+    ASSERT_TRUE(Finds(MultiplayerManager::GetLeagueGameCandidates));
+    auto opponent = MultiplayerManager::LeagueCandidateOpponents[0];
+    EXPECT_TRUE(opponent->Fallback);
+    opponent->Done = true;
+    opponent->Play();
+    RideFor(1);
+    ASSERT_TRUE(Finds(RankManager::GetRankGame));
+    auto ranked = RankManager::currentOpponent;
+    EXPECT_TRUE(ranked->Fallback);
+    ranked->Done = true;
+    ranked->Play();
+    RideFor(1);
 }
 
 TEST_F(OnlineRace, TheServersProfileIsTakenAsFarAsItIsSound) {

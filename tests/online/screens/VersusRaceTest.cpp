@@ -84,10 +84,17 @@ TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
     MultiplayerManager::SetCupsWoAchie(100);
     _game.OpenGarage(IsRanked());
     _game.FindOpponent(IsRanked());
-    _game.Game.Tap(Name("PreGame") + "/PauseButton");
+    _game.Game.Tap(Name("PreGame") + "/Start/Play");
+    _game.Game.Wait(1);
+    Input::Simulate(Key::Escape, true);  // while it counts down
+    _game.Game.Wait(0.1f);
+    Input::Simulate(Key::Escape, false);
+    EXPECT_EQ(UIManager::CurrentScreen(), "MultiplayerPreGamePause");
     Picture("pre-race-pause");
     _game.Game.Tap("MultiplayerPreGamePause/Resume");
     Comes("PreGame");
+    _game.Game.Wait(3);
+    EXPECT_EQ(UIManager::CurrentScreen(), Name("PreGame")) << "it counts anew when he is ready";
     EXPECT_FALSE(GameManager::PausedDuringMP) << "it hadn't begun";
     _game.StartRace();
     Input::Simulate(Key::Up, true);
