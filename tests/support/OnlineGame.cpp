@@ -41,6 +41,8 @@ void OnlineGame::OpenGarage(bool isRanked) {
     LevelLineupManager::data().SetSelectedRecord(isRanked ? levels.GetRankLevelByName("1001_RP")
                                                           : levels.GetMPLevelByName("1_MP"));
     UIManager::SwitchScreen(GameScreenType::Garage);
+    // At home, a prize of the day may still wait for him.
+    while (UIManager::CurrentScreen().starts_with("Popup")) UIManager::TopScreen()->SetActive(false);
     Game.Wait(0.5f);
 }
 
