@@ -174,7 +174,10 @@ vec2 Canvas::Size() const { return Display::Size() / Scale; }
 Ref<Canvas> Canvas::Of(const SceneObject& object) { return object.GetInParents<Canvas>(); }
 
 void Ui::Layout() {
-    if (!stage.IsValid()) stage.Walk();
+    if (!stage.IsValid()) {
+        stage.Walk();
+        stage.Arrange();  // what is new finds its size here, and its place below
+    }
     stage.Arrange();
     stage.PlaceClips();
 }
