@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <iterator>
 #include <map>
 #include <set>
 #include <sstream>
@@ -102,26 +103,28 @@ private:
     std::string _list;
 };
 
-std::map<std::string, std::string> RowsByKey(const std::string& table) {
-    std::map<std::string, std::string> rows;
-    for (const std::string& row : Split(table, "\n"))
-        if (!row.empty()) rows.emplace(row.substr(0, row.find('|')), row);
-    return rows;
+std::string KeyOf(const std::string& row) { return row.substr(0, row.find('|')); }
+
+std::set<std::string> KeysOf(const std::vector<std::string>& rows) {
+    std::set<std::string> keys;
+    std::ranges::transform(rows, std::inserter(keys, keys.end()), KeyOf);
+    return keys;
 }
 
 // What a language lacks is said in English. That is no mistake, but its translator wants to know.
 void PackLanguages(const fs::path& folder, const fs::path& name, Target& target) {
     const std::string english = JoinParts(folder / "en");
-    const auto known = RowsByKey(english);
+    const std::vector<std::string> rows = Split(english, "\n");
+    const std::set<std::string> known = KeysOf(rows);
     for (const fs::path& entry : FilesIn(folder)) {
         std::string table = entry.filename() == "en" ? english : JoinParts(entry);
-        const auto own = RowsByKey(table);
-        for (const auto& [key, row] : known)
-            if (!own.contains(key)) {
-                std::cerr << entry.string() << " lacks \"" << key << "\"\n";
+        const std::set<std::string> own = KeysOf(Split(table, "\n"));
+        for (const std::string& row : rows)
+            if (!own.contains(KeyOf(row))) {
+                std::cerr << entry.string() << " lacks \"" << KeyOf(row) << "\"\n";
                 table += row + "\n";
             }
-        for (const auto& [key, row] : own)
+        for (const std::string& key : own)
             if (!known.contains(key))
                 std::cerr << entry.string() << " has \"" << key << "\", which English lacks\n";
         target.Write(name / (entry.filename().string() + ".txt"), table, entry);

@@ -121,15 +121,18 @@ TEST_F(PackingTest, StripsHoldAllThatIsToBeSeen) {
 TEST_F(PackingTest, TablesAreJoinedFromTheirParts) {
     Folder.Write("assets/languages/en/menus.txt", "UI:Play|Play\r\nUI:Back|Back");
     Folder.Write("assets/languages/en/race.txt", "UI:Time|Time\n\n");
-    Folder.Write("assets/languages/de/race.txt", "UI:Time|Zeit");
+    Folder.Write("assets/languages/de/race.txt", "UI:Time|Zeit\nUI:Tine|Zinke");
     Folder.Write("assets/tables/Sounds/SoundData.parts/race.txt", "Name|Path\nCrash|BikeCrash\n");
     Folder.Write("assets/tables/Sounds/SoundData.parts/ui.txt", "Name|Path\nClick|Play\n");
     Folder.Write("assets/tables/Bikes/bikes.txt", "1|Violet");
-    EXPECT_EQ(Run("pack_texts", "assets", "packed"), "");
+    EXPECT_EQ(Run("pack_texts", "assets", "packed"),
+              "assets/languages/de lacks \"UI:Play\"\n"
+              "assets/languages/de lacks \"UI:Back\"\n"
+              "assets/languages/de has \"UI:Tine\", which English lacks\n");
     EXPECT_EQ(Folder.Read("packed/data/Localization/Languages/en.txt"),
               "UI:Play|Play\nUI:Back|Back\nUI:Time|Time\n");
     EXPECT_EQ(Folder.Read("packed/data/Localization/Languages/de.txt"),
-              "UI:Time|Zeit\nUI:Play|Play\nUI:Back|Back\n");
+              "UI:Time|Zeit\nUI:Tine|Zinke\nUI:Play|Play\nUI:Back|Back\n");
     EXPECT_EQ(Folder.Read("packed/data/Sounds/SoundData.txt"), "Name|Path\nCrash|BikeCrash\nClick|Play\n");
     EXPECT_EQ(Folder.Read("packed/data/Bikes/bikes.txt"), "1|Violet");
 
