@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
 
 namespace FrameWork {
@@ -24,8 +23,7 @@ void ModuleManager::Register(IModule& module) {
 
 void ModuleManager::InitCurrent() {
     IModule& module = *moduleList[static_cast<std::size_t>(moduleNode)];
-    const char* result = module.Init() ? "success" : "failed";
-    Log::Info(DateTime::Now().Format() + " Module " + NameOf(module) + " init " + result + ".");
+    if (!module.Init()) Log::Error("the module " + NameOf(module) + " can't begin");
 }
 
 void ModuleManager::LogicFrame() {
@@ -35,7 +33,7 @@ void ModuleManager::LogicFrame() {
             moduleNode = 0;
             InitCurrent();
         } else if (IModule& module = *moduleList[static_cast<std::size_t>(moduleNode)]; module.IsInited()) {
-            Log::Info(DateTime::Now().Format() + " Module " + NameOf(module) + " init success.");
+            Log::Info("the module " + NameOf(module) + " is ready");
             if (++moduleNode < count) {
                 InitCurrent();
             } else {

@@ -30,7 +30,7 @@ void SettingsData::Load() {
         ListKeys(keys);
         _settingsAccelerometer = false;
     } catch (const std::exception& error) {
-        Log::Error(error.what());
+        Log::Error("the settings can't be used: " + std::string(error.what()));
     }
     AudioController::ChangeMusicState(_settingsMusic);
     AudioController::ChangeSoundState(_settingsSfx);

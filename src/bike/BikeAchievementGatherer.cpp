@@ -19,7 +19,8 @@ void BikeAchievementGatherer::Describe(Fields& fields) {
 void BikeAchievementGatherer::OnStart() {
     controlScript = Get<BikeControl>();
     controllerFound = bool(controlScript);
-    if (!controllerFound) return Utils::LogWarning("Nav BikeControl skripta, nebuus achiivmentu :(");
+    if (!controllerFound)
+        return Utils::LogError(Object().Path() + " has no BikeControl, so nothing counts for achievements");
     bodyScale = Object().LocalScale().x;
     StartRoutine(ClearEachSecond());
 }

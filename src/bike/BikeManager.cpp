@@ -35,18 +35,17 @@ static constexpr float GhostAlpha = 0.45f;
 static Ref<Template> FindTemplate(std::string& name) {
     Ref<Template> found = Resources::Load<Template>("Prefabs/Bikes/" + name);
     if (found) return found;
-    Utils::LogError("BikeManager: Nevar atrast bike prefab \"" + name + "\"! loading default one");
+    Utils::LogError("there is no bike Prefabs/Bikes/" + name + "; the usual one takes its place");
     name = BikeData::DefaultBikePrefabName;
     found = Resources::Load<Template>("Prefabs/Bikes/" + name);
-    if (!found) Utils::LogError("BikeManager: Nevar atrast default bike prefab \"" + name + "\"!");
+    if (!found) Utils::LogError("there is no bike Prefabs/Bikes/" + name);
     return found;
 }
 
 void BikeManager::LoadBike(bool playerControlled, std::shared_ptr<LocationRecord> locationRecord,
                            const std::string& /*inputData*/, std::shared_ptr<BikeRecord> bikeRecord) {
     if (!bikeRecord) {
-        if (BikeLineupManager::LengthOfBikes() == 0)
-            return Utils::LogError("BikeManager: There arent loaded bikes!");
+        if (BikeLineupManager::LengthOfBikes() == 0) return Utils::LogError("there are no bikes");
         bikeRecord = BikeLineupManager::data().GetBike(0);
     }
     std::string name = bikeRecord->BikePrefabRecord->BikePrefabName;
@@ -84,7 +83,7 @@ void BikeManager::SetUpPlayer(SceneObject& root, const std::shared_ptr<LocationR
     if (auto camera = Scene::FindComponent<BikeCamera>()) {
         camera->SetTarget(bike ? bike : Ref<SceneObject>(root), false);
     } else {
-        Utils::LogError("Galvenajai kameria nav \"BikeCamera\" skripta!");
+        Utils::LogError("the scene has no BikeCamera");
     }
     bikeRecord.JustUsed(BikeRecord::UnlockReason::None);
 }

@@ -25,7 +25,7 @@ void Table_Task::Describe(Fields& fields) { fields("m_DataList", m_DataList); }
 
 bool Table_Task::Init() {
     if (!qvt::core::persistance::LoadSettings("Confige/Table_Task", *this)) {
-        Log::Error("read table meet error the table is Table_Task");
+        Log::Error("the table Confige/Table_Task can't be read");
         return false;
     }
     ToDictionary();
@@ -41,7 +41,6 @@ void Table_Task::ToDictionary() {
 
 bool TableManager::Init() {
     _tables = {std::make_shared<Table_Task>()};
-    for (const auto& table : _tables)
-        if (!table->Init()) Log::Error("table init faild the table is: " + table->mTableName());
+    for (const auto& table : _tables) table->Init();
     return true;
 }

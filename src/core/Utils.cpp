@@ -7,12 +7,11 @@
 namespace Utils {
 
 void Log(std::string_view message, LogType type, bool force) {
-    if (!force) return;
     if (type == LogType::ERROR) ::Log::Error(message);
-    if (type == LogType::DEBUG) ::Log::Info(message);
+    if (type == LogType::DEBUG && force) ::Log::Info(message);
 }
 
-void LogError(std::string_view message, bool force) { Log(message, LogType::ERROR, force); }
+void LogError(std::string_view message) { Log(message, LogType::ERROR); }
 void LogWarning(std::string_view message, bool force) { Log(message, LogType::WARNING, force); }
 
 void Active(Ref<SceneObject> object, bool show) {

@@ -14,9 +14,9 @@ namespace Utils {
 
 enum class LogType { DEBUG, ERROR, WARNING };
 
-// Diagnostic lines are only written when forced, and warnings never.
+// Errors are always written, other lines only when forced, and warnings never.
 void Log(std::string_view message, LogType type = LogType::DEBUG, bool force = false);
-void LogError(std::string_view message, bool force = false);
+void LogError(std::string_view message);
 void LogWarning(std::string_view message, bool force = false);
 
 void Active(Ref<SceneObject> object, bool show);

@@ -202,10 +202,9 @@ const BikeLocationData& BikeLocationService::Instance() {
 
 // --- What the player has made of them ---
 
-static constexpr const char* FileAdvice =
-    " BikeData -> BikeRecord nespeej ielaadeed JSONu; meegjini izdzeest appu vai Bikes/[bikeType].qelo failu "
-    "- "
-    "tas paliidz 99% gadiijumu!\ne:";
+static void Report(const BikeRecord& bike, const std::exception& error) {
+    Utils::LogError("what is kept of the bike " + ToText(bike.ID()) + " can't be used: " + error.what());
+}
 
 void BikeData::Save() {
     auto bike =
@@ -213,7 +212,7 @@ void BikeData::Save() {
     try {
         if (bike) bike->Save();
     } catch (const std::exception& error) {
-        Utils::LogError(std::string("Save()") + FileAdvice + error.what());
+        Report(*bike, error);
     }
 }
 
@@ -222,8 +221,7 @@ void BikeData::Load() {
         try {
             bike->Load();
         } catch (const std::exception& error) {
-            Utils::LogError(std::string("Load() BikeData -> BikeRecord nespej ieladed JSONu; ") +
-                            error.what());
+            Report(*bike, error);
         }
     }
 }
@@ -233,7 +231,7 @@ void BikeData::ClearCache() {
         try {
             bike->ClearCache();
         } catch (const std::exception& error) {
-            Utils::LogError(std::string("ClearCache()") + FileAdvice + error.what());
+            Report(*bike, error);
         }
     }
     LoadBikes();

@@ -132,7 +132,7 @@ void BikeRecord::SaveQuietly() const {
         CheckIfHasExtraSpin();
         Save();
     } catch (const std::exception& error) {
-        Utils::LogError("Saving cache for bike " + ToText(_id) + "Error: " + error.what());
+        Utils::LogError(CacheFile() + " can't be written: " + error.what());
     }
 }
 

@@ -89,13 +89,17 @@ void LevelData::Relink() {
 
 // --- The player's progress ---
 
+static void Report(const LevelRecord& level, const std::exception& error) {
+    Utils::LogError("what is kept of the level " + level.Name + " can't be used: " + error.what());
+}
+
 void LevelData::Load() {
     DataManager::RecountStars = 0;
     for (const auto& level : _levels.Values()) {
         try {
             level->Load();
         } catch (const std::exception& error) {
-            Report("Load()", error);
+            Report(*level, error);
         }
     }
     DataManager::CompareStars();
@@ -106,7 +110,7 @@ void LevelData::Save() {
     try {
         _selectedRecord->Save();
     } catch (const std::exception& error) {
-        Report("Save()", error);
+        Report(*_selectedRecord, error);
     }
 }
 
@@ -115,18 +119,11 @@ void LevelData::ClearCache() {
         try {
             level->ClearCache();
         } catch (const std::exception& error) {
-            Report("ClearCache()", error);
+            Report(*level, error);
         }
     }
     GetFreshLevelsFromCSV();
     Load();
-}
-
-void LevelData::Report(const char* operation, const std::exception& error) const {
-    Utils::LogError(std::string(operation) +
-                    " LevelData -> LevelRecord nespeej ielaadeed JSONu; meegjini izdzeest appu vai "
-                    "Levels/[levelName].qelo failu - tas paliidz 99% gadiijumu!\ne:" +
-                    error.what());
 }
 
 void LevelData::UnlockLevels() {

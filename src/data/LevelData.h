@@ -63,7 +63,6 @@ private:
     void File(std::shared_ptr<LevelRecord> level);
     void NumberChapters();
     void Relink();
-    void Report(const char* operation, const std::exception& error) const;
     std::shared_ptr<LevelRecord> GetLevel(const std::string& name) const;
 
     std::shared_ptr<LevelRecord> _selectedRecord;

@@ -46,6 +46,6 @@ void LevelEventData::Load() {
         RecordKeys keys = RecordKeys::Reading(node);
         ListKeys(keys);
     } catch (const std::exception& error) {
-        Log::Error(error.what());
+        Log::Error("the events of levels can't be used: " + std::string(error.what()));
     }
 }

@@ -2,11 +2,9 @@
 
 #include "bike/GameReplay.h"
 #include "core/SaveFileOperations.h"
-#include "core/Utils.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "engine/storage/Files.h"
@@ -49,15 +47,9 @@ static bool Pack(const GameReplay& replay, float time, std::string& bytes) {
 
 bool DataManager::SaveLevelBikeGhost(const std::string& gameName, const GameReplay& replay, float time,
                                      std::string& bytes, RaceType gameType) {
-    if (!Pack(replay, time, bytes)) {
-        Utils::LogWarning("跳过直接下一关11");
-        return false;
-    }
+    if (!Pack(replay, time, bytes)) return false;
     for (const BoosterEventData& event : replay.BoostEvents)
-        if (event.Type == BoostState::BoostType::Revive) {
-            Utils::LogWarning("使用了复活道具");
-            return false;
-        }
+        if (event.Type == BoostState::BoostType::Revive) return false;  // no ride to measure oneself against
     std::string path = PathOf(gameName, *LevelLineupManager::data().SelectedRecord(), gameType);
     if (!path.empty()) Files::Keep(path, bytes);
     return !path.empty();

@@ -33,14 +33,14 @@ BikeUpgrade::BikeUpgrade(BikeUpgradeType type, const std::string& data) : _type(
     std::vector<std::string> lines = Lines(data);
     _levels.resize(static_cast<std::size_t>(_maxLevel));
     if (lines.size() < _levels.size()) {
-        Utils::LogError("Problem with parsing upgrade levels... " +
+        Utils::LogError("an upgrade has too few levels: " +
                         std::string(EnumNames<BikeUpgradeType>[static_cast<int>(type)]));
         return;
     }
     for (std::size_t i = 0; i < _levels.size(); ++i) {
         std::vector<std::string> fields = Split(lines[i], "|");
         if (fields.size() < 5) {
-            Utils::LogError("hmm seit ir problem " + lines[i]);
+            Utils::LogError("the level of an upgrade has too few fields: " + lines[i]);
         } else {
             _levels[i] = BikeUpgradeRecord(fields);
         }
@@ -115,12 +115,12 @@ void BikeUpgrades::ReadUpgrades() {
         Split(Resources::Text("Bikes/" + ToText(_id) + FileEnding), "||||/new");
     std::erase(sections, "");
     if (sections.size() < BikeUpgradeTypeCount + 1)
-        return Utils::LogError("something is wrong... " + ToText(_id) + FileEnding);
+        return Utils::LogError("the table Bikes/" + ToText(_id) + FileEnding + " lacks upgrades");
     for (std::size_t i = 1; i <= BikeUpgradeTypeCount; ++i) {
         std::string section = Trim(sections[i]);
         int type = section.empty() ? -1 : section.front() - '0';
         if (type < 0 || type >= BikeUpgradeTypeCount)
-            return Utils::LogError("something is wrong... at reading type " + ToText(_id) + FileEnding);
+            return Utils::LogError("the table Bikes/" + ToText(_id) + FileEnding + " has an unknown upgrade");
         _upgrades.push_back(std::make_unique<BikeUpgrade>(static_cast<BikeUpgradeType>(type), section));
         _upgrades.back()->Delegate = {this, &BikeUpgrades::Bought};
     }

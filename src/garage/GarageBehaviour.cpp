@@ -122,7 +122,7 @@ void GarageBehaviour::InitFriendGameEntries(Action<bool> done, bool isAuto) {
 
 template <class Opponent>
 static void RaceAgainst(const std::shared_ptr<Opponent>& opponent) {
-    if (!opponent) return Utils::LogError("No opponent, should not be the case!");
+    if (!opponent) return Utils::LogError("there is no opponent to race against");
     if (std::exchange(opponent->Done, true)) return;
     UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
     BikeLoan::BeginRace();

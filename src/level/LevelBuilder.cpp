@@ -17,6 +17,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
+#include "level/LevelState.h"
 #include "level/PolyMesh.h"
 #include "level/PolyMesh2.h"
 
@@ -51,7 +52,8 @@ Ref<SceneObject> LevelBuilder::MakeObject(const JsonNode& record) {
     std::string path = ReplaceAll(record["prefabName"].AsText(), "__TARVO/", "");
     Ref<Template> source = Resources::Load<Template>(path);
     if (!source) {
-        Utils::LogError("Nevar atrast prefabu \"" + path + "\"!");
+        Utils::LogError("the level " + LevelState::CurrentLevelName +
+                        " names a template that doesn't exist: " + path);
         return {};
     }
     SceneObject& object = source->Create();
@@ -138,7 +140,9 @@ void SetMaterial(Collider& collider, const JsonNode& node) {
     if (!node.Has("material")) return;
     const std::string& name = node["material"].AsText();
     Ref<PhysicsMaterial> material = Resources::Load<PhysicsMaterial>("PhysicsMaterials/" + name);
-    if (!material) return Utils::LogError("nav atrasts fizikas materiaals: " + name);
+    if (!material)
+        return Utils::LogError("the level " + LevelState::CurrentLevelName +
+                               " names a physics material that doesn't exist: " + name);
     collider.Material = material;
     collider.Rebuild();
 }

@@ -145,9 +145,8 @@ Routine LevelManager::DeserializeScene(std::string levelName) {
     _isBuilt = false;
     Ref<SceneObject> geo = Scene::Find("GeoContainer");
     if (!geo || !Scene::FindWithTag("ParallaxCanvas")) {
-        Utils::LogError(
-            "Neriktīgi līmeņa konteineri, nevaru turpināt, sazinies ar sistēmas administratoru, "
-            "nekavējoties!!");
+        Utils::LogError("the level " + levelName +
+                        " can't be built: the scene lacks \"GeoContainer\" or \"ParallaxCanvas\"");
         co_return;
     }
     CurrentLevelName = levelName;

@@ -43,7 +43,6 @@ static const Registered<NodraGDPRUtils> registered("NodraGDPRUtils");
 
 void NodraGDPRUtils::Initialize() {
     if (Instance) return;
-    Log::Info("Initialize NodraGDPRUtils");
     Scene::FindOrCreate("NodraGDPRUtils")->GetOrAdd<NodraGDPRUtils>();
 }
 
@@ -74,12 +73,11 @@ void NodraGDPRUtils::setGDPRAgreedAdStayInformed(bool isAgreed) {
 
 void NodraGDPRUtils::OnMessage(const std::string& method, const std::string& text) {
     if (method == "onGDPRAgree") onGDPRAgree(text);
-    if (method == "doReport")
-        Log::Info("NodraGDPRUtils doReport  msg received@@@@@@   return jsonData:" + text);
+    if (method == "doReport") Log::Info("a report on the consent came: " + text);
 }
 
 void NodraGDPRUtils::onGDPRAgree(const std::string& isAgreed) {
-    Log::Info("NodraGDPRUtils onGDPRAgree  msg received@@@@@@   return value:" + isAgreed);
+    Log::Info("the player's consent: " + isAgreed);
     bool agrees = EqualsIgnoringCase(isAgreed, "true");
     if (agrees || EqualsIgnoringCase(isAgreed, "false")) onGDPRAgreeEvent(agrees);
 }

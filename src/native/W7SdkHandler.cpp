@@ -23,7 +23,6 @@ void W7SdkHandler::onStart() {
         DlNative::w7dl_install();
         DlNative::w7dl_start();
     }
-    Log::Info("=========== onStart");
 }
 
 void W7SdkHandler::onUpdate(float deltaT) {

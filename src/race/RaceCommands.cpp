@@ -206,11 +206,9 @@ void GameManager::ExecuteReset() {
 
 void GameManager::ExecuteToggleHD() {
     if (commandQueue.empty() || commandQueue.front() != GameCommand::ToggleSettingsHD) {
-        Log::Info("Delay");
         commandQueue.push_back(GameCommand::ToggleSettingsHD);
         return UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
     }
-    Log::Info("Execute");
     commandQueue.pop_front();
     SettingsManager::data().ToggleHD();
     QualitySettingsManager::UpdateQualityLevel();

@@ -14,7 +14,6 @@
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
@@ -236,11 +235,7 @@ static bool SaveRide(const std::string& name, std::string& content) {
                                            GameManager::TimeElapsed(), content, level->RaceType);
 }
 
-bool GameManager::SaveGameSingle(std::string& content) {
-    bool isSaved = SaveRide("", content);
-    Log::Warning(std::string("单人镜像保存成功！") + (isSaved ? "True" : "False"));
-    return isSaved;
-}
+bool GameManager::SaveGameSingle(std::string& content) { return SaveRide("", content); }
 
 bool GameManager::SaveGameMP(std::string& gameName, std::string& content) {
     content.clear();

@@ -181,7 +181,7 @@ Ref<SceneObject> GameManager::FindRevivePlace(bool& beforeFinish) {
         if (zoneWith(highest)) wanted = zoneWith(highest + 1) ? highest + 1 : highest;
     }
     Ref<SceneObject> place = zoneWith(wanted);
-    if (!place) Log::Error("Target == null, plz fix");
+    if (!place) Log::Error("the level " + LevelState::CurrentLevelName + " has no place to start from");
     return place;
 }
 

@@ -89,7 +89,7 @@ void AchievementData::LoadTable() {
     try {
         pipeline.Load();
     } catch (const std::exception& error) {
-        Log::Error(error.what());
+        Log::Error(std::string(TableName) + " can't be used: " + error.what());
     }
     for (std::size_t type = 0; type < AchievementTypeCount; ++type)
         if (IndexOfType(static_cast<AchievementType>(type)) < 0)

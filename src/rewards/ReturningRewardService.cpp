@@ -26,7 +26,7 @@ void ReturningRewardService::LoadRewards() {
     try {
         pipeline.Load();
     } catch (const std::exception& error) {
-        Log::Error(error.what());
+        Log::Error("the table returning_rewards can't be used: " + std::string(error.what()));
     }
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/AudioController.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
@@ -75,7 +74,6 @@ Ref<SceneObject> CanvasOneAtATimeBehaviour::InstantiatePrefabResource(const Ref<
 void CanvasOneAtATimeBehaviour::CheckPreloads(const std::string& screenName) {
     auto preloads = _screenInfo.PreloadScreens.find(screenName);
     if (preloads == _screenInfo.PreloadScreens.end()) return;
-    Log::Warning("已经加载的屏幕" + screenName);
     for (const std::string& name : preloads->second) {
         if (Ref<SceneObject> screen = GetScreenByName(name)) {
             SetScreenActive(*screen, false);

@@ -115,7 +115,7 @@ void PopupManager::Load() {
             AddPopToDict(popup, false);
         }
     } catch (const std::exception& error) {
-        Log::Error(error.what());
+        Log::Error("the kept popups can't be used: " + std::string(error.what()));
     }
 }
 

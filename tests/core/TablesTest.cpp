@@ -305,8 +305,7 @@ TEST(TableManager, StartsWithoutItsTableButNamesTheMistake) {
     TableManager tables;
     auto errors = ErrorsOf([&] { EXPECT_TRUE(tables.Init()); });
     EXPECT_THAT(errors, ElementsAre("settings Confige/Table_Task, m_DataList: a text is wanted, not 0",
-                                    "read table meet error the table is Table_Task",
-                                    "table init faild the table is: Table_Task"));
+                                    "the table Confige/Table_Task can't be read"));
     EXPECT_EQ(tables.GetRecord<Record_Task>(""), nullptr);
 }
 

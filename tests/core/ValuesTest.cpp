@@ -149,14 +149,15 @@ TEST(Utils, ParseLenientlyOnlyWhereTheyShould) {
         EXPECT_THROW(Utils::HexToColor(wrong), std::invalid_argument) << wrong;
 }
 
-TEST(Utils, OnlyForcedLinesAreWritten) {
+TEST(Utils, WritesErrorsAndWhatIsForced) {
     std::vector<std::string> lines;
     Log::SetListener([&](Log::Level, const std::string& line) { lines.push_back(line); });
-    Utils::LogError("unforced");
+    Utils::Log("line");
     Utils::Log("warning", Utils::LogType::WARNING, true);
-    Utils::LogError("forced", true);
+    Utils::Log("forced", Utils::LogType::DEBUG, true);
+    Utils::LogError("error");
     Log::SetListener({});
-    EXPECT_THAT(lines, ElementsAre("forced"));
+    EXPECT_THAT(lines, ElementsAre("forced", "error"));
 }
 
 TEST(Range, CountsFromFirstToLast) {

@@ -14,8 +14,7 @@ class AnyKey : public testing::TestWithParam<int> {
 protected:
     void SetUp() override {
         Log::SetListener([](Log::Level level, const std::string& line) {
-            bool isAboutServer = line.starts_with("服务器") || line.starts_with("the end of the season");  // there is none
-            if (level == Log::Level::Error && !isAboutServer) ADD_FAILURE() << line;
+            if (level == Log::Level::Error) ADD_FAILURE() << line;
         });
     }
     void TearDown() override { Log::SetListener({}); }

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/ServerTime.h"
 #include "app/Startup.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Graphic.h"
@@ -41,10 +44,17 @@ TEST(Start, SpeaksThePlayersLanguageFromTheFirstWord) {
 TEST(Start, TheFirstScreenStandsAndTheClockFollowsTheServer) {
     GameServerDouble server;
     Journey game("start");
+    std::set<std::string> lines;
+    Log::SetListener([&](Log::Level level, const std::string& line) {
+        EXPECT_EQ(level, Log::Level::Info) << line;
+        EXPECT_TRUE(lines.insert(line).second) << "written twice: " << line;
+    });
     game.Open();
     game.Picture("consent");
     game.Start();
     EXPECT_EQ(SavedCoins(), "400");
     ASSERT_TRUE(game.Until([] { return ServerTime::Initialized; }));
     EXPECT_EQ(ServerTime::Now().Date(), DateTime::FromUnix(server.Time).Date());
+    Log::SetListener({});
+    EXPECT_LT(lines.size(), 10u);
 }

@@ -10,8 +10,6 @@ namespace {
 using SpritesByName = std::map<std::string, Ref<Sprite>, std::less<>>;
 std::map<std::string, SpritesByName, std::less<>> spriteAtlasCache;
 
-std::string Quoted(std::string_view name) { return "\"" + std::string(name) + "\""; }
-
 }  // namespace
 
 Ref<Sprite> AtlasHelper::GetSprite(std::string_view atlasName, std::string_view spriteName) {
@@ -20,17 +18,14 @@ Ref<Sprite> AtlasHelper::GetSprite(std::string_view atlasName, std::string_view 
         SpritesByName sprites;
         for (Ref<Sprite> sprite : Resources::LoadAll<Sprite>(atlasName)) sprites[sprite->Name()] = sprite;
         if (sprites.empty()) {
-            Utils::LogError("Ev, tiek prasiits spraits " + Quoted(spriteName) +
-                            " no neeksisteejosha atlasa " + Quoted(atlasName) + " !");
-        } else {
-            atlas = spriteAtlasCache.emplace(atlasName, std::move(sprites)).first;
+            Utils::LogError("there is no sheet " + std::string(atlasName) + " for the picture " +
+                            std::string(spriteName));
+            return {};
         }
+        atlas = spriteAtlasCache.emplace(atlasName, std::move(sprites)).first;
     }
-    if (atlas != spriteAtlasCache.end())
-        if (auto sprite = atlas->second.find(spriteName); sprite != atlas->second.end())
-            return sprite->second;
-    Utils::LogError("Ev, tiek prasiits neeksisteejoshs spraits " + Quoted(spriteName) +
-                    " no eksisteejosha atlasa " + Quoted(atlasName) + " !");
+    if (auto sprite = atlas->second.find(spriteName); sprite != atlas->second.end()) return sprite->second;
+    Utils::LogError("the sheet " + std::string(atlasName) + " has no picture " + std::string(spriteName));
     return {};
 }
 

@@ -5,7 +5,6 @@
 #include "app/ServerTime.h"
 #include "data/BikeData.h"
 #include "data/GameSettings.h"
-#include "engine/base/Log.h"
 
 static long long Now() { return ServerTime::Now().ToUnix(); }
 
@@ -24,7 +23,7 @@ void SpecialOfferManager::ListKeys(RecordKeys& keys) {
     keys(KeyLastSpecialOfferId, _specialOfferId);
     keys(KeyLastSpecialOfferTime, _specialOfferTime);
     if (!keys.IsReading() && _purchasedSpecialOffers.empty()) return;
-    if (!keys.Has(KeyPurchasedSpecialOffers)) return Log::Info("purchasedOffers null");
+    if (!keys.Has(KeyPurchasedSpecialOffers)) return;
     auto listOne = [this](int i, RecordKeys& one) {
         JsonNode id(one.IsReading() ? "" : _purchasedSpecialOffers[static_cast<std::size_t>(i)]);
         one.All(id);

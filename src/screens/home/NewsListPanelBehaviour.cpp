@@ -28,9 +28,10 @@ void NewsListPanelBehaviour::CheckPlace() {
     GameScreenType screen = UIManager::currentScreenType;
     if (screen == GameScreenType::Levels) {
         if (!LevelsInfoPanel && Object().Parent()) LevelsInfoPanel = Object().Parent()->Find("InfoPanel");
-        if (Type != 0) Utils::LogError("NewsListPanelBehaviour::A::Wrong Type");
+        if (Type != 0) Utils::LogError(Object().Path() + ": home shows news of type 0 only");
     } else if (screen == GameScreenType::MultiplayerMenu && Type != 1 && Type != 2) {
-        Utils::LogError("NewsListPanelBehaviour::B:Wrong Type");
+        Utils::LogError(Object().Path() +
+                        ": the menu of races against others shows news of types 1 and 2 only");
     }
 }
 
