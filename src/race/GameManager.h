@@ -96,7 +96,6 @@ class GoogleAchievementHandler {
 public:
     static void IncrementSinglelayerRace();
     static void IncrementMultiplayerRace();
-    static void Upgrade() {}
     static void DebugSinglePlayer(int count);
     static void DebugMultiPlayer(int count);
 };

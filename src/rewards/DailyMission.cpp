@@ -70,7 +70,7 @@ void DailyMission::ShowProgress() const {
 
 void DailyMission::OnFrame() {
     using namespace qvt::core::extensions;
-    TimeSpan left = DailyMissionData::Instance().NextRefresh - ServerTime::Now();
+    TimeSpan left = DailyMissionData::Instance()._nextRefreshTime - ServerTime::Now();
     TrySetText(_timeSpan, DateTimeExtensions::ToShortTimeString(DateTimeExtensions::ZeroOrMore(left)));
     ShowProgress();
     if (Time::RealNow - offset >= 1) {

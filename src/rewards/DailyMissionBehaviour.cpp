@@ -78,10 +78,10 @@ std::string DailyMissionBehaviour::FormattedPress(const ViewData& state) {
 Ref<Sprite> DailyMissionBehaviour::ShowSprite(const std::string& name) {
     const DailyMissionSprite& sprites = GameSettings::Instance().DailyMissionSprite;
     const std::pair<const char*, const Ref<Sprite>&> known[] = {
-        {"Coins", sprites.CoinSprite},
-        {"Shield", sprites.ShieldSprite},
-        {"Nitro", sprites.NitroSprite},
-        {"Ticket", sprites.PrimaryTicketSprite},
+        {MissionSpriteType::Coins, sprites.CoinSprite},
+        {MissionSpriteType::Shield, sprites.ShieldSprite},
+        {MissionSpriteType::Nitro, sprites.NitroSprite},
+        {MissionSpriteType::Ticket, sprites.PrimaryTicketSprite},
         {MissionSpriteType::SinglePlayer, sprites.SinglePlayerSprite},
         {MissionSpriteType::MultiPlayer, sprites.MultiPlayerSprite},
         {MissionSpriteType::RankPlayer, sprites.RankPlayerSprite},

@@ -36,11 +36,13 @@ void DailyMissionData::Init() {
     currentFinishCount = missionBubbleCount = 0;
 }
 
-bool DailyMissionData::IsRefreshMission() const { return ServerTime::IsDue(NextRefresh, LastRefresh); }
+bool DailyMissionData::IsRefreshMission() const {
+    return ServerTime::IsDue(_nextRefreshTime, _lastRefreshTime);
+}
 
 void DailyMissionData::RefreshNextTime() {
-    LastRefresh = ServerTime::Now();
-    NextRefresh = (LastRefresh + TimeSpan::Hours(24)).Date();
+    _lastRefreshTime = ServerTime::Now();
+    _nextRefreshTime = (_lastRefreshTime + TimeSpan::Hours(24)).Date();
     DataManager::Flush();
 }
 
@@ -87,11 +89,12 @@ std::vector<int> DailyMissionData::AwardItemCount(const std::string& text) {
 }
 
 bool DailyMissionData::CollectReward(int taskID, vec3 position) {
-    static const std::map<std::string, UIAnimationType> kinds = {{"Coins", UIAnimationType::Coins},
-                                                                 {"Revive", UIAnimationType::Revive},
-                                                                 {"Shield", UIAnimationType::Shield},
-                                                                 {"Nitro", UIAnimationType::Nitro},
-                                                                 {"Ticket", UIAnimationType::Tickets}};
+    static const std::map<std::string, UIAnimationType> kinds = {
+        {DailyMissionRewardType::Coins, UIAnimationType::Coins},
+        {DailyMissionRewardType::Revive, UIAnimationType::Revive},
+        {DailyMissionRewardType::Shield, UIAnimationType::Shield},
+        {DailyMissionRewardType::Nitro, UIAnimationType::Nitro},
+        {DailyMissionRewardType::Ticket, UIAnimationType::Tickets}};
     DailyMissionViewData mission = GetView(taskID);
     if (mission.TaskKey.empty() || mission.Collected < mission.NeedToCollect || IsTaken(mission.TaskKey))
         return false;
@@ -163,8 +166,8 @@ bool DailyMissionData::OpenBox() {
 
 void DailyMissionData::ListKeys(RecordKeys& keys) {
     std::string hasReward = getDailyReward ? "True" : "False";  // only this one is written so
-    keys.Date(KeyLastRefresh, LastRefresh, {}, ServerTime::Now());
-    keys.Date(KeyNextRefresh, NextRefresh, {}, ServerTime::Now());
+    keys.Date(KeyLastRefresh, _lastRefreshTime, {}, ServerTime::Now());
+    keys.Date(KeyNextRefresh, _nextRefreshTime, {}, ServerTime::Now());
     keys(KeyCurFinishCount, currentFinishCount);
     keys(KeyGetDailyReward, hasReward);
     keys(KeyMissionBubbleCount, missionBubbleCount);

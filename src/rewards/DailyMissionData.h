@@ -23,8 +23,17 @@ struct DailyMissionType {
     static constexpr const char* Free_Spin = "Free_Spin";
 };
 
-// Where missions are played; their icons have the same names.
-struct MissionSpriteType {
+// What they pay, in the table's words.
+struct DailyMissionRewardType {
+    static constexpr const char* Coins = "Coins";
+    static constexpr const char* Revive = "Revive";
+    static constexpr const char* Shield = "Shield";
+    static constexpr const char* Nitro = "Nitro";
+    static constexpr const char* Ticket = "Ticket";
+};
+
+// What has an icon: the places where missions are played, and their prizes.
+struct MissionSpriteType : DailyMissionRewardType {
     static constexpr const char* SinglePlayer = "SinglePlayer";
     static constexpr const char* RankPlayer = "RankPlayer";
     static constexpr const char* MultiPlayer = "MultiPlayer";
@@ -79,8 +88,8 @@ public:
 
     void ListKeys(RecordKeys& keys);
 
-    DateTime LastRefresh;
-    DateTime NextRefresh;  // the end of the day
+    DateTime _lastRefreshTime;
+    DateTime _nextRefreshTime;  // the end of the day
     std::map<std::string, int> taskProgress;
     std::map<std::string, bool> getReward;
     int currentFinishCount = 0;  // collected today

@@ -31,11 +31,11 @@ void Prizes::GivePart(int upgradeType, int bikeId, int count, TAItemEvents::Item
 }
 
 void Prizes::Report(UIAnimationType kind, int amount, const PrizeSource& source) {
-    if (amount <= 0) return;
     TAItemEvents& items = SDKManager::Instance().taManager.itemEvents;
     auto report = [&](TAItemEvents::ItemName name) { items.TrackSourceItem(name, source.Items, amount); };
     switch (kind) {
         case UIAnimationType::Coins:
+            if (amount <= 0) return;
             TAManager::Instance().CoinEvents.TrackCoinEarnEvents(source.Coins, amount);
             return report(TAItemEvents::Coins);
         case UIAnimationType::Nitro: return report(TAItemEvents::Nitro);

@@ -28,6 +28,7 @@ public:
     // Parts are those for every bike's top speed; tickets are for the golden wheel.
     static void Give(UIAnimationType kind, int amount, bool unlocksBooster);
     static void GivePart(int upgradeType, int bikeId, int count, TAItemEvents::ItemSource source);
+    // Boosters are reported even if a chest holds none of their kind.
     static void Report(UIAnimationType kind, int amount, const PrizeSource& source);
     // One after another, after so many seconds.
     static void Show(vec2 position, std::vector<Prize> prizes, float delay = 0);

@@ -140,6 +140,10 @@ TEST_F(Rewards, OfAchievementsComeGoalByGoal) {
     EXPECT_EQ(Text("Notifications/AchievementToast/Title"), "Over backwards");
     AchievementService::SetOpenAt(achievements.IndexOfType(Type::BackflipsMade));
     Show(Screen::Achievements, "achievements");
+    vec3 title[4], notice[4];
+    Scene::Find("Achievements/Title/Text")->Get<RectTransform>()->WorldCorners(title);
+    Scene::Find("Notifications/AchievementToast")->Get<RectTransform>()->WorldCorners(notice);
+    EXPECT_LT(title[3].x, notice[0].x) << "the notice hides where one is";
     EXPECT_EQ(achievements.UnclaimedAchievements(), std::vector{Type::BackflipsMade});
     int coins = DataManager::Coins();
     for (int pays : {50, 100, 300}) {

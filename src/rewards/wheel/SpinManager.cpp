@@ -195,7 +195,7 @@ void SpinManager::SpendSpin(const Granted& granted) {
     PurchasedPremium = false;
     if (FreeTickesDaily >= 1) {
         --FreeTickesDaily;
-        NextSpinTime = DailyMissionData::Instance().NextRefresh;
+        NextSpinTime = DailyMissionData::Instance()._nextRefreshTime;
     } else {
         --DataManager::FreeTicketsOwned;
     }

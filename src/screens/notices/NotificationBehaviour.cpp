@@ -4,12 +4,14 @@
 #include "engine/scene/Fields.h"
 #include "rewards/AchievementData.h"
 #include "rewards/NotificationCache.h"
+#include "screens/notices/FreeRoom.h"
 #include "screens/notices/NotificationPopupView.h"
 #include "ui/UIManager.h"
 
 // Announces each goal of an achievement once. What is reached during a race waits for its result.
 class NotificationBehaviour : public Component,
                               public IAchievementDataCallback,
+                              public IUIManager,
                               public INotificationPopupView {
 public:
     void Describe(Fields& fields) override { fields("_achievement", _achievement); }
@@ -18,6 +20,7 @@ public:
         AchievementData& achievements = AchievementData::Instance();
         achievements.CheckForStoredNotifications = {this, &NotificationBehaviour::ShowStoredPopups};
         achievements.AddListener(this);
+        UIManager::AddListener(this);
         _achievement->Callback = this;
         HideView();
     }
@@ -25,12 +28,17 @@ public:
         AchievementData& achievements = AchievementData::Instance();
         achievements.CheckForStoredNotifications = {};
         achievements.RemoveListener(this);
+        UIManager::RemoveListener(this);
         _achievement->Callback = {};
     }
 
     void Incremented(AchievementType type) override {
         Utils::Log("Notification:: incremented " + Name(type));
         ShowIfCanClaim(type);
+    }
+
+    void Changed(GameScreenType) override {
+        if (_achievementData.ShowNotification) FindRoom();
     }
 
     void EventPressed(PopupNotificationType type) override {
@@ -58,6 +66,11 @@ private:
         return std::string(EnumNames<AchievementType>[static_cast<std::size_t>(type)]);
     }
 
+    void FindRoom() const {
+        constexpr float TopBar = 70;  // what begins lower is hardly covered
+        StandInFreeRoom(*_achievement->Get<RectTransform>(), TopBar);
+    }
+
     void HideView() {
         _achievementData.ShowNotification = false;
         _achievementData.Disabled = true;
@@ -80,6 +93,7 @@ private:
             stage,
             achievements.IndexOfType(type)};
         _achievement->Render(_achievementData);
+        FindRoom();
         NotificationCache::SetAchievementStage(type, stage - 1);
         NotificationCache::BumpAchievementStage(type);
         return true;

@@ -35,7 +35,7 @@ static Routine RunAfter(float seconds, Action<> action) {
     action();
 }
 
-void NotificationPopupView::Render(const NotificationPopupViewData& state) {
+void NotificationPopupView::Render(const INotificationPopupViewData& state) {
     _type = state.Type;
     TrySetActive(Object(), !state.Disabled);
     if (std::exchange(_lastAnim, state.ShowNotification) != state.ShowNotification) {

@@ -14,14 +14,6 @@ public:
     virtual void EventHideDone(PopupNotificationType type) = 0;
 };
 
-struct NotificationPopupViewData {
-    bool ShowNotification = false;
-    std::string Title;
-    std::string SubTitle;
-    PopupNotificationType Type = PopupNotificationType::None;
-    bool Disabled = false;
-};
-
 // Tells when the animator beside it has hidden the notice.
 class NotificationPopupAnimationState : public Component {
 public:
@@ -36,9 +28,17 @@ private:
 // A notice that comes in, and asks to be hidden after a while.
 class NotificationPopupView : public Component {
 public:
+    struct INotificationPopupViewData {
+        bool ShowNotification = false;
+        std::string Title;
+        std::string SubTitle;
+        PopupNotificationType Type = PopupNotificationType::None;
+        bool Disabled = false;
+    };
+
     Ref<INotificationPopupView> Callback;
 
-    void Render(const NotificationPopupViewData& state);
+    void Render(const INotificationPopupViewData& state);
     void CancelCallback() { _hiding.Stop(); }
 
     void Describe(Fields& fields) override;
@@ -63,7 +63,7 @@ private:
     PopupNotificationType _type = PopupNotificationType::None;
 };
 
-struct AchievementNotificationData : NotificationPopupViewData {
+struct AchievementNotificationData : NotificationPopupView::INotificationPopupViewData {
     int Stage = 0;       // which was reached, counted from 1
     int AchieIndex = 0;  // the achievement's row
 };

@@ -75,6 +75,10 @@ void PopupSliderBehaviour::OnFrame() {
 // --- Fingers ---
 
 void PopupSliderBehaviour::OnDragBegin(PointerEvent&) {
+    if (!_isOpened) {  // it was leaving
+        Object().Destroy();
+        return;
+    }
     _isPressed = true;
     Tween::Stop(Object(), Slide);
     _rt->Position = _showPos;

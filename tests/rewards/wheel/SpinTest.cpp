@@ -193,7 +193,7 @@ TEST_F(Wheel, SpendsTheRightSpin) {
     _spins.ClaimReward(1);
     EXPECT_EQ(_spins.FreeTickesDaily, 0) << "the free one goes first";
     EXPECT_EQ(DataManager::FreeTicketsOwned, 1);
-    DateTime next = DailyMissionData::Instance().NextRefresh;
+    DateTime next = DailyMissionData::Instance()._nextRefreshTime;
     EXPECT_EQ(_spins.NextSpinTime.Value(), next);
 
     ASSERT_TRUE(_spins.PurchasePremium());
@@ -212,7 +212,7 @@ TEST_F(Wheel, SpendsTheRightSpin) {
     EXPECT_EQ(_spins.NextSpinTime.Value(), next);
     EXPECT_FALSE(_spins.CanSpinAnything());
 
-    DailyMissionData::Instance().NextRefresh = ServerTime::Now();
+    DailyMissionData::Instance()._nextRefreshTime = ServerTime::Now();
     _spins.SetPrizeWaiting(true);
     EXPECT_FALSE(RollOverDay()) << "not while the wheel turns";
     _spins.SetPrizeWaiting(false);
