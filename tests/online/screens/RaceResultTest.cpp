@@ -218,7 +218,7 @@ TEST_P(RaceResultOfBothModes, LeadsToTheNextRace) {
 
 // He needn't wait for an opponent: an answer that comes later starts no race in the garage.
 TEST_F(RaceResult, LetsHimUpgradeInstead) {
-    Own(100);
+    Own(5);
     Race(false);
     Finish(false, -0.5);
     int coins = DataManager::Coins(), asked = Told("get_league_game");
