@@ -102,6 +102,7 @@ void RankManager::CountRace(int outcome) {
     } else if (outcome < 0) {
         lastGameWin = false;
         Integral -= opponent.IntegralLose;
+        Log::Info("排位当前积分为：" + ToText(Integral));
     }
     ++raceCount;
     Save();

@@ -52,6 +52,8 @@ void RankRewardManager::Save() { DataManager::Flush(); }
 void RankRewardManager::UnlockReached() {
     int level = RankManager::getCurrenLevelByIntegral();
     if (level <= RankManager::BestLevel) return;
+    Log::Info("当前最高纪录为" + ToText(level) + "第" + ToText(9 - RankManager::BestLevel) +
+              "个奖励开放了！");
     RankManager::BestLevel = level;
     _receivedReward[Index(9 - level)] = true;
     Save();
