@@ -7,6 +7,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/base/Time.h"
 #include "engine/physics/Layers.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
@@ -168,6 +169,16 @@ void Garage_CharacterScrollView::StopAtEnds(vec2) {
     const auto& end = speed > 0 ? _characterBehaviours.front() : _characterBehaviours.back();
     float place = _scrollViewController->CenterOnItem(*end->Get<RectTransform>());
     if (speed > 0 ? place > Room : place < -Room) _scrollRect->StopMovement();
+}
+
+void Garage_CharacterScrollView::OnScroll(PointerEvent& event) {
+    constexpr double Pause = 0.15;  // seconds: a touchpad sends many small turns
+    float way = event.Scroll.x - event.Scroll.y;
+    int next = _selectedIndex + (way > 0 ? 1 : -1);
+    bool isThere = next >= 0 && next < static_cast<int>(_characterBehaviours.size());
+    if (way == 0 || !isThere || !CanScroll() || Time::RealNow - _wheelTurned < Pause) return;
+    _wheelTurned = Time::RealNow;
+    _characterBehaviours[static_cast<std::size_t>(next)]->clickIndexDelegate->Click();
 }
 
 void Garage_CharacterScrollView::PressedItem(int index) {

@@ -72,6 +72,7 @@ public:
     void Describe(Fields& fields) override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnScroll(PointerEvent& event) override;  // the wheel goes from rider to rider
 
 private:
     void SetUp();
@@ -90,4 +91,5 @@ private:
     int _lastSelectedIndex = -5;  // whose arrival has been played
     float TweeningDuration = 0.25f;
     Ref<Toggle> _activeStyleToggle;
+    double _wheelTurned = 0;  // when it moved on last
 };

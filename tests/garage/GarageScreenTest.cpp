@@ -1,3 +1,4 @@
+#include <SDL_events.h>
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/wait.h>
@@ -90,8 +91,8 @@ TEST(GarageScreen, SellsABikeAndAnUpgradeForGood) {
     EXPECT_EQ(bikes.GetSelected()->ID(), goat->ID());
 }
 
-// One flick brings the next rider; a strong one ends at the last of them.
-TEST(GarageScreen, IsBrowsedByFinger) {
+// One flick brings the next rider, and so does the wheel; a strong flick ends at the last of them.
+TEST(GarageScreen, IsBrowsedByFingerAndWheel) {
     Journey game("garage-finger");
     game.Start();
     DataManager::RaceCount = 1;
@@ -108,6 +109,13 @@ TEST(GarageScreen, IsBrowsedByFinger) {
     };
     flick(-200);
     EXPECT_NEAR(DistanceFromMiddle(1), 0, 1);
+    SDL_Event mouse{.motion = {.type = SDL_MOUSEMOTION, .x = 500, .y = 300}};
+    SDL_PushEvent(&mouse);
+    for (int rider : {0, 1, 2}) {
+        Input::SimulateWheel({0, rider == 0 ? 1.0f : -1.0f});
+        game.Wait(0.5f);
+        EXPECT_NEAR(DistanceFromMiddle(rider), 0, 1);
+    }
     for (int i = 0; i < 3; ++i) flick(-400);
     int last = BikeLineupManager::LengthOfBikes() - 1;
     EXPECT_NEAR(DistanceFromMiddle(last), 0, 1);

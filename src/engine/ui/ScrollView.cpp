@@ -163,7 +163,7 @@ void ScrollView::OnScroll(PointerEvent& event) {
     vec2 step = event.Scroll * -WheelStep;
     if (Horizontal && !Vertical) step = {-step.y, 0};
     vec2 position = Content->Position + step;
-    MoveTo(position + Overshoot(step));
+    MoveTo(Movement == ScrollMovement::Unrestricted ? position : position + Overshoot(step));
 }
 
 void ScrollView::OnLateFrame() {
