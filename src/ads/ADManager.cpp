@@ -45,6 +45,7 @@ void ADManager::RegisterCallBack() {
     Mediation().NODRAAdmobInterstitialOnAdClosed.Add({this, &ADManager::HandleInterstitialClosed});
     Mediation().NODRAAdmobRewardVideoOnAdLoaded.Add({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Add({this, &ADManager::HandleRewardedVideoClosed});
+    Mediation().NODRAAdmobRewardVideoOnAdFailedToShow.Add({this, &ADManager::HandleRewardedVideoFailed});
 }
 
 void ADManager::UnRegisterCallBack() {
@@ -53,6 +54,7 @@ void ADManager::UnRegisterCallBack() {
     Mediation().NODRAAdmobInterstitialOnAdClosed.Remove({this, &ADManager::HandleInterstitialClosed});
     Mediation().NODRAAdmobRewardVideoOnAdLoaded.Remove({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Remove({this, &ADManager::HandleRewardedVideoClosed});
+    Mediation().NODRAAdmobRewardVideoOnAdFailedToShow.Remove({this, &ADManager::HandleRewardedVideoFailed});
 }
 
 // --- Is there one? ---
@@ -134,6 +136,13 @@ void ADManager::HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event) {
     Later({this, &ADManager::EndRewardedVideo});
 }
 
+void ADManager::HandleRewardedVideoFailed(const AdNews&) { Later({this, &ADManager::EndFailedVideo}); }
+
+void ADManager::EndFailedVideo() {
+    AlertManager::Instance().Call(Localization::Instance().Get("AdsNotLoaded"), AlertType::Error);
+    LeaveRewardedVideo();
+}
+
 void ADManager::EndRewardedVideo() {
     if (_completedRes) {
         GrantReward();
@@ -141,6 +150,10 @@ void ADManager::EndRewardedVideo() {
         AlertManager::Instance().Call(Localization::Instance().Get("Video skipped: no reward this time"),
                                       AlertType::Normal);
     }
+    LeaveRewardedVideo();
+}
+
+void ADManager::LeaveRewardedVideo() {
     RefreshRewarded();
     std::exchange(mRewardCallBack, {})(_completedRes);
     AudioController::PauseSoundState(false);

@@ -5,6 +5,7 @@
 #include "analytics/TACoinEvents.h"
 #include "engine/scene/Routine.h"
 
+struct AdNews;
 struct AdShowValues;
 struct NODRAAdsCustomEvent;
 
@@ -45,8 +46,11 @@ private:
     void HandleInterstitialClosed();
     void HandleRewardedVideoLoaded() { RefreshRewarded(); }
     void HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event);
+    void HandleRewardedVideoFailed(const AdNews&);  // it can't be shown after all
     void EndInterstitial();
     void EndRewardedVideo();
+    void EndFailedVideo();
+    void LeaveRewardedVideo();
     void GrantReward() const;
 
     void RefreshInterstitial() { Refresh(&ADManager::IsInterstitialReady, _isInterstitialAvailable); }

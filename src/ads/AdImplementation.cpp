@@ -237,6 +237,7 @@ void AdImplementation::HearInterstitial(const AdNews& news) {
         case AdNews::Opening:
             tell(AdStep::Opened, AdAction::Opened);
             return facade.NODRAAdmobInterstitialOnAdOpening();
+        case AdNews::FailedToShow:  // whoever waits for its end goes on
         case AdNews::Closed: return HandleOnAdClosed();
         case AdNews::LeavingApplication:
             tell(AdStep::LeftApplication, AdAction::Clicked);
@@ -338,6 +339,12 @@ void AdImplementation::HearBanner(const AdNews& news) {
 }
 
 // --- The end of a rewarded video ---
+
+void AdImplementation::HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error) {
+    if (slot) slot->isOccupied = false;
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToShow, error.Text);
+    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdFailedToShow(error);
+}
 
 bool AdImplementation::HearReward(const AdNews& reward) {
     _videoRewardedEventArgs = reward;

@@ -109,6 +109,7 @@ protected:
 
     // A rewarded video has closed: hands it on, or waits half a second for a late reward.
     void EndRewardedShow();
+    static void HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error);
     void BeginRewardedShow() { _hasRewarded = _hasClosed = false; }
     bool HearReward(const AdNews& reward);  // is its video still open?
 

@@ -127,6 +127,8 @@ void AdService::ListKeys(RecordKeys& keys) {
     keys("Coins", _coinsCount);
     keys.Numbers("Bikes", _testedBikes);
     keys.UnixDate("Date", _dateTime, now);
-    if (keys.IsReading() && (_dateTime.Year() < now.Year() || _dateTime.DayOfYear() < now.DayOfYear()))
-        Reset();
+    if (!keys.IsReading()) return;
+    bool isOver = _dateTime.Year() < now.Year() || _dateTime.DayOfYear() < now.DayOfYear();
+    bool wasAhead = _dateTime - now > TimeSpan::Days(1);  // the clock, when it was written
+    if (isOver || wasAhead) Reset();
 }

@@ -3,6 +3,7 @@
 #include "ads/ADManager.h"
 #include "ads/NODRAAdmobSetting.h"
 #include "ads/NODRAEngineThreadDispatcher.h"
+#include "analytics/TAManager.h"
 #include "app/AudioController.h"
 #include "app/ServerTime.h"
 #include "core/StartupState.h"
@@ -42,6 +43,7 @@ void DirectAd::Initialize(const std::string& adUnitId) {
 void DirectAd::RequestNewAd() const { _ad->Load(_adUnitId, {}); }
 
 void DirectAd::RefreshReadiness() {
+    TAManager::Instance().AdEvents.TrackEvent({});
     _isAvailable = _ad->IsLoaded();
     if (!_isAvailable && StartupState::MB) StartupState::MB->StartRoutine(AskUntilReady());
 }
@@ -75,6 +77,7 @@ void Rewarded::Hear(const AdNews& news) {
             ++SDKManager::Instance().RewardedAdCount;
             _completedRes = true;
             return;
+        case AdNews::FailedToShow:
         case AdNews::Closed: return End();
         case AdNews::FailedToLoad: Log::Error("no video could be loaded: " + news.Text); [[fallthrough]];
         case AdNews::Loaded: return RefreshReadiness();
@@ -112,6 +115,7 @@ void Interstitial::Show(Action<bool> callback) {
 
 void Interstitial::Hear(const AdNews& news) {
     switch (news.What) {
+        case AdNews::FailedToShow:
         case AdNews::Closed:
             ++SDKManager::Instance().InterstitialAdCount;
             RefreshReadiness();

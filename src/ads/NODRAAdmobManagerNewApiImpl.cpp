@@ -89,7 +89,8 @@ void NODRAAdmobManagerNewApiImpl::HearRewardedVideo(const Sender& sender, const 
         case AdNews::Loaded: return HandleRewardBasedVideoLoaded(unit, sender);
         case AdNews::FailedToLoad: return HandleRewardBasedVideoFailedToLoad(unit, sender, news);
         case AdNews::Opening: return HandleRewardBasedVideoOpened(unit, sender);
-        case AdNews::FailedToShow: return HandleRewardBasedVideoFailedToShow(unit, news);
+        case AdNews::FailedToShow:
+            return HandleRewardBasedVideoFailedToShow(unit ? &unit->slot : nullptr, news);
         case AdNews::Rewarded: return HandleRewardBasedVideoRewarded(unit, sender, news);
         case AdNews::Closed: return HandleRewardBasedVideoClosed(unit, sender);
         case AdNews::Started:
@@ -152,12 +153,6 @@ Routine NODRAAdmobManagerNewApiImpl::WatchShow(Unit* unit) {
     co_await RealSeconds(60);
     if (std::exchange(unit->slot.isOccupied, false))
         SdkIntegrateManager::Log("a video has been on the screen for a minute");
-}
-
-void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoFailedToShow(Unit* unit, const AdNews& error) {
-    if (unit) unit->slot.isOccupied = false;
-    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToShow, error.Text);
-    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdFailedToShow(error);
 }
 
 void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoRewarded(Unit* unit, const Sender& sender,

@@ -41,7 +41,6 @@ private:
     void HandleRewardBasedVideoLoaded(Unit* unit, const Sender& sender);
     void HandleRewardBasedVideoFailedToLoad(Unit* unit, const Sender& sender, const AdNews& error);
     void HandleRewardBasedVideoOpened(Unit* unit, const Sender& sender);
-    void HandleRewardBasedVideoFailedToShow(Unit* unit, const AdNews& error);
     void HandleRewardBasedVideoRewarded(Unit* unit, const Sender& sender, const AdNews& reward);
     void HandleRewardBasedVideoClosed(Unit* unit, const Sender& sender);
     Routine WatchShow(Unit* unit);

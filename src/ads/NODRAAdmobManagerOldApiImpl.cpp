@@ -44,7 +44,7 @@ void NODRAAdmobManagerOldApiImpl::HearRewardedVideo(const Sender&, const AdNews&
         case AdNews::Rewarded: return HandleRewardBasedVideoRewarded(news);
         case AdNews::Closed: return HandleRewardBasedVideoClosed();
         case AdNews::LeavingApplication: return HandleRewardBasedVideoLeftApplication();
-        case AdNews::FailedToShow: return;  // unknown to this kind of video
+        case AdNews::FailedToShow: return HandleRewardBasedVideoFailedToShow(&_video, news);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "analytics/TAAdEvents.h"
 
+#include "ads/DirectAds.h"
 #include "native/SDKManager.h"
 
 void TAAdEvents::TrackAd(const AdEventsStruct& data) {
@@ -14,4 +15,4 @@ void TAAdEvents::TrackAd(const AdEventsStruct& data) {
                 {"ad_location_in", data.InterstitialAdScene}});
 }
 
-void TAAdEvents::TrackEvent(const TAAdEventsData&) { SDKManager::Instance().CheckDayCount(); }
+void TAAdEvents::TrackEvent(const TAAdEventsData&) { AdManager::CheckDayCount(); }

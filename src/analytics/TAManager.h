@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/TAAdEvents.h"
 #include "analytics/TABikeEvents.h"
 #include "analytics/TACoinEvents.h"
 #include "analytics/TAItemEvents.h"
@@ -21,5 +22,6 @@ public:
     TARankModelEvents RankModelEvents;
     TASpinEvents SpinEvents;
     TACoinEvents CoinEvents;
+    TAAdEvents AdEvents;
     TABikeEvents BikeEvents;
 };

@@ -19,13 +19,13 @@
 #include "rewards/AchievementData.h"
 #include "rewards/DailyCheckInManager.h"
 #include "rewards/DailyMissionData.h"
+#include "rewards/NotificationCache.h"
 #include "rewards/RewardChestManager.h"
 #include "rewards/SubscriptionService.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
 #include "rewards/shop/SpecialOfferManager.h"
 #include "rewards/tutorial/TutorialService.h"
 #include "rewards/wheel/SpinManager.h"
-#include "rewards/NotificationCache.h"
 #include "ui/UIManager.h"
 
 // Hangs itself into the player's data, so that these needn't know the parts of the game.
@@ -125,8 +125,8 @@ void PlayerFiles::ListKeys(RecordKeys& file) {
     file("RankModeSeen", Data::RankModeSeen);
     file("rateUsLevelCount", Data::RateUsShowedAtSP);
     file("rateUsWinCount", Data::RateUsShowedAtMP);
-    file("firstDailySpin", spins.firstDailySpin);
-    file("firstPremiumSpin", spins.firstPremiumSpin);
+    file("firstDailySpin", spins._firstDailySpin);
+    file("firstPremiumSpin", spins._firstPremiumSpin);
     if (file.IsReading() || !Data::_singleSelectedBike.empty())
         file.Table("singleBikes", Data::_singleSelectedBike);
     file.PartIfPresent("rankManager", RankManager::ListKeys);
@@ -210,7 +210,7 @@ void PlayerFiles::SetDefaults() {
     NotificationCache::Create();
     SpinManager& spins = SpinManager::Instance();
     spins.FreeTickesDaily = 1;
-    spins.firstDailySpin = spins.firstPremiumSpin = true;
+    spins._firstDailySpin = spins._firstPremiumSpin = true;
 }
 
 // --- What has files of its own ---

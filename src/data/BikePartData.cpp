@@ -222,6 +222,7 @@ std::vector<BikePartRandomizer::RandomBikeRecord> BikePartRandomizer::GetRandomB
     std::vector<RandomBikeRecord> parts;
     for (int i = 0; i < amount; ++i) {
         auto record = GetRandomPartWithSpecificSeed(seed + i, withUniversal);
+        if (!record) continue;
         auto same = std::ranges::find(parts, record, &RandomBikeRecord::Record);
         if (same == parts.end()) {
             parts.push_back({std::move(record), 1});

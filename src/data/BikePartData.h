@@ -47,8 +47,6 @@ public:
     void Load();
     void ClearCache();
 
-    std::vector<BikePartRandomizer::RandomBikeRecord> BikeParts;  // of the reward that is being shown
-
 private:
     void GetFreshBikePartsFromCsv();
     void InitUpgradeParts();

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "native/ObjectStore.h"
+#include "native/library/RecvQueue.h"
 #include "native/library/w7http.h"
 
 namespace W7 {
@@ -39,7 +40,13 @@ void DlNative::w7dl_httpDownload(const std::string& url, const std::string& targ
         ObjectStore::Remove(*progressHandle);
         callback(szUrl, szFile, code);
     }));
-    if (handle == 0) return callback(url, target, 0);  // nobody would ever answer it
+    if (handle == 0) {  // nobody would ever answer it; he hears so in his queue's next turn
+        RecvQueue::Watch(replyLoop, [=] {
+            callback(url, target, 0);
+            return true;
+        });
+        return;
+    }
     if (progress)
         if (int parked = Park(progress)) *progressHandle = parked;
     ::w7dl_httpDownload(url.c_str(), target.c_str(), supportResume, replyLoop.c_str(), handle,

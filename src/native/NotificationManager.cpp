@@ -8,9 +8,9 @@
 NotificationManager::NotificationManager() {
     _notifications.push_back(std::make_unique<NotificationDailySpin>());
     _notifications.push_back(std::make_unique<NotificationGeneric>());
+    _notifications.push_back(std::make_unique<NotificationEvent>());
     _notifications.push_back(std::make_unique<NotificationDailyCheckIn>());
     _notifications.push_back(std::make_unique<NotificationSubscription>());
-    _notifications.push_back(std::make_unique<NotificationEvent>());
 }
 
 void NotificationManager::ChangeFocus(bool focused) {

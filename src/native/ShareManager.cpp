@@ -113,7 +113,7 @@ void ShareManager::FBDoneForFreeCoins(const SocialNetwork::Result& result) {
 }
 
 void ShareManager::TwitterDone(bool success) {
-    if (success && type == FBShareType::Regular) OpenBonusLevel();
+    if (success) OpenBonusLevel();
 }
 
 void ShareManager::TwitterForFreeCoinsDone(bool success) {

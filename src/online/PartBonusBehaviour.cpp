@@ -16,6 +16,7 @@
 #include "online/RequestError.h"
 #include "race/RaceState.h"
 #include "rewards/DailyMissionData.h"
+#include "rewards/Prizes.h"
 #include "ui/AlertManager.h"
 
 using Online = MultiplayerManager;
@@ -168,11 +169,8 @@ void PartBonusBehaviour::ClaimPressed() {
     if (RaceState::LockButtons || !Online::UpgradePartBonus) return;
     const BikePart part = Online::UpgradePartBonus->Part;
     int type = static_cast<int>(part.UpgradeType);
-    BikePartManager::data().AddPart(type, part.BikeId, 1);
-    TAItemEvents& events = TAManager::Instance().ItemEvents;
-    events.SetItemEarnSource(TAItemEvents::Multiplayer);
-    events.TrackItemEarnEvent(part.BikeId, type, 1, TAItemEvents::None);
-    events.TrackBikeItem(part.BikeId, type, 1, TAItemEvents::Multiplayer);
+    TAManager::Instance().ItemEvents.SetItemEarnSource(TAItemEvents::Multiplayer);
+    Prizes::GivePart(type, part.BikeId, 1, TAItemEvents::Multiplayer);
     SetRandomPart();
     Online::ResetWinInARow();
     ++Online::UpgradePartsRecieved;

@@ -72,22 +72,21 @@ const std::vector<RewardItem>& RankRewardManager::RewardsOf(int key) {
 
 // --- Opening one ---
 
-// Those that the panel has shown, if it has drawn them already.
-static void GrantParts(int amount) {
-    BikePartData& parts = BikePartManager::data();
-    if (parts.BikeParts.empty())
-        parts.BikeParts = BikePartRandomizer::GetRandomBikeParts(amount, DataManager::DailySpinSeed, true);
-    for (const auto& drawn : std::exchange(parts.BikeParts, {}))
-        if (drawn.Record)
-            parts.AddPart(static_cast<int>(drawn.Record->Part.UpgradeType), drawn.Record->Part.BikeId,
-                          drawn.Amount);
+std::vector<BikePartRandomizer::RandomBikeRecord> RankRewardManager::PartsOf(const RewardItem& item) {
+    return BikePartRandomizer::GetRandomBikeParts(item.Amount, DataManager::DailySpinSeed, true);
+}
+
+static void GrantParts(const RewardItem& item) {
+    for (const auto& drawn : RankRewardManager::PartsOf(item))
+        BikePartManager::data().AddPart(static_cast<int>(drawn.Record->Part.UpgradeType),
+                                        drawn.Record->Part.BikeId, drawn.Amount);
 }
 
 void RankRewardManager::Grant(const RewardItem& item) {
     constexpr int freeTickets = 3;
     switch (item.itemType) {
         case RankRewardType::Coins: return DataManager::SetCoins(DataManager::Coins() + item.Amount);
-        case RankRewardType::BikeRecord: return GrantParts(item.Amount);
+        case RankRewardType::BikeRecord: return GrantParts(item);
         case RankRewardType::FreeTrickets: DataManager::TicketsOwned += freeTickets; return;
         case RankRewardType::Shield:
             return BoostManager::AddBoost(BoostManager::BoostType::Invincibility, item.Amount, true);

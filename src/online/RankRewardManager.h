@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/serialization/RecordKeys.h"
+#include "data/BikePartRandomizer.h"
 #include "engine/base/Action.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/EnumNames.h"
@@ -44,6 +45,8 @@ public:
     static bool hasReceive(int key) { return IsChest(key) && _firstReceive[Index(key)]; }  // still unopened
     static bool hasRewardNotGet();  // one waits to be opened
     static const std::vector<RewardItem>& RewardsOf(int key);
+    static std::vector<BikePartRandomizer::RandomBikeRecord> PartsOf(
+        const RewardItem& item);  // if it is parts
     // Grants what is in it. Whether it is unlocked is for the list to know.
     static bool CollectReward(int key, vec2 position);
 

@@ -184,6 +184,24 @@ TEST_F(Advertisements, PayOnceAndOnlyWhatWasEarned) {
     EXPECT_EQ(sdk.InterAdCount, 0);
 }
 
+TEST_F(Advertisements, ThatCannotBeShownLetTheGameGoOn) {
+    Library.Loads = AdsDouble::Answer::Comes;
+    Library.PlaysAlone = false;
+    Start();
+    Watch();
+    Library.Say(AdKind::Rewarded, {AdNews::FailedToShow, "no memory"});
+    Wait();
+    EXPECT_EQ(Said, "nothing ");
+    EXPECT_EQ(Alerts.size(), 1u);
+    EXPECT_FALSE(IsQuiet);
+    bool goesOn = false;
+    AdService::Instance().AdInTheGame(Action<>::Free([&] { goesOn = true; }), InterAdSource::None);
+    Library.Say(AdKind::Interstitial, {AdNews::FailedToShow, "no memory"});
+    Wait();
+    EXPECT_TRUE(goesOn);
+    EXPECT_FALSE(IsQuiet);
+}
+
 TEST_F(Advertisements, ThatAreNotThereHoldNobodyUp) {
     Start();
     Steps(Video);
@@ -319,6 +337,9 @@ TEST_F(Advertisements, PayFreeCoinsTenTimesADay) {
     Now += 86400;
     service.ListKeys(keys);
     EXPECT_TRUE(service.IsFreeCoinsAvailable());
+    Now -= 400 * 86400;
+    service.ListKeys(keys);
+    EXPECT_TRUE(service.IsFreeCoinsAvailable()) << "the clock was ahead by a year";
     EXPECT_EQ(service.GetTestBikeAmountLeft(), 3);
 }
 

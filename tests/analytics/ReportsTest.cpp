@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+
 #include "analytics/EventLibrary.h"
 #include "analytics/NODRAAnalyticsManager.h"
 #include "analytics/TAManager.h"
@@ -8,8 +12,12 @@
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/LevelRecord.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
+#include "garage/BoostManager.h"
 #include "native/SDKManager.h"
+#include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "race/Timer.h"
@@ -160,6 +168,85 @@ TEST(Reports, NumberPartsAndPrices) {
     reports.useItemEvents.TrackBikeItemUseEvent(2, 2, 1, TAUseItemEvents::UpgradeBike, true);
     EXPECT_EQ(Value<int>(library.Last("consume"), "consume_id"), 4003);
     EXPECT_EQ(SDKManager::ConversionTimeStamp(86'399), "1970/01/01 23:59:59");
+}
+
+// --- The file, as whoever runs the game reads it ---
+
+namespace {
+
+// What an event tells, each with its kind: i number, f fraction, b yes or no, t text.
+const std::map<std::string, std::string> catalogue = {
+    {"install", ""},
+    {"active", "installtime:t"},
+    {"consume", "consume_id:i consume_num:i consume_reason:i consume_bike:i"},
+    {"stage",
+     "stage_id:t stage_1st_try:b stage_1st_pass:b stage_1st_day:b stage_7th_day:b stage_result:i "
+     "stage_rate:i stage_time:f stage_retry:i stage_crash:i stage_bike:i stage_coin:i stage_prop_revive:i "
+     "stage_prop_shield:i stage_prop_nitro:i stage_prop_1st_single:b"},
+    {"earn", "earn_id:i earn_reason:i earn_num:i"},
+    {"earnitem", "earnitem_id:i earnitem_num:i earnitem_reason:i itembalance:i"},
+    {"ad",
+     "ad_type:i ad_net:i ad_click:b ad_result:b ad_reward_first:b ad_inter_first:b ad_location_re:i "
+     "ad_location_in:i"},
+};
+// What every event tells from the start-up's "active" on.
+constexpr const char* always = "lastopen:t gem:i bike:i userlevel:i star:i userlevel_h:i star_h:i ";
+
+std::set<std::string> Words(const std::string& text) {
+    std::vector<std::string> words = Split(text, " ");
+    std::set<std::string> set(words.begin(), words.end());
+    set.erase("");
+    return set;
+}
+
+std::string KindOf(const nlohmann::json& value) {
+    return value.is_boolean()          ? ":b"
+           : value.is_string()         ? ":t"
+           : value.is_number_integer() ? ":i"
+           : value.is_number_float()   ? ":f"
+                                       : ":?";
+}
+
+}  // namespace
+
+TEST(Reports, OfAWholeRaceFollowTheCatalogue) {
+    Race race;
+    race.Game.Ads.Loads = AdsDouble::Answer::Comes;
+    race.Game.Ads.Say(AdKind::Rewarded, {AdNews::FailedToLoad});
+    LevelLineupManager::data().GetLevelFromButtonID("4")->Unlock();  // from then on coins can be doubled
+    BoostManager::AddBoost(BoostManager::BoostType::Nitro, 1, true);
+    BoostManager::ActivateBoost(BoostManager::BoostType::Nitro);
+    race.Ride(2);
+    PickupManager::CoinsCollected = 12;
+    GameManager::PlayerJustFinished();
+    ASSERT_TRUE(race.Game.Until([] { return UIManager::IsScreenActive(GameScreenType::PostGame); }));
+    ASSERT_TRUE(race.Game.Until([] { return bool(Scene::Find("PostGame/Double")); }, 10));
+    race.Game.Wait(1);
+    race.Game.Tap("PostGame/Double");
+    race.Game.Wait(1);
+    race.Game.Tap("PostGame/Buttons/Home");
+    ASSERT_TRUE(race.Game.Until([] { return UIManager::IsScreenActive(GameScreenType::Levels); }, 10));
+
+    std::string order;
+    for (const std::string& line : Split(Files::Read(Files::Folder() + "/events.log").value_or(""), "\n")) {
+        if (line.empty()) continue;
+        nlohmann::json event = nlohmann::json::parse(line);
+        std::string name = event["event"], reason;
+        SCOPED_TRACE(line);
+        ASSERT_TRUE(catalogue.contains(name));
+        std::set<std::string> told;
+        for (const auto& [key, value] : event["properties"].items()) {
+            told.insert(key + KindOf(value));
+            if (key == "earn_reason") reason = "-" + value.dump();
+        }
+        std::set<std::string> expected = Words(catalogue.at(name));
+        if (name != "install") expected.insert("installtime:t");
+        if (name != "install" && name != "active") expected.merge(Words(always));
+        EXPECT_EQ(told, expected);
+        order += name + reason + " ";
+    }
+    EXPECT_EQ(order, "install active consume stage earn-13 ad earn-9 earn-5 ")
+        << "a booster, the result, coins for a video, and those of the race";
 }
 
 TEST(Reports, AreLinesOfJson) {

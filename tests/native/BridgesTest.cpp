@@ -93,8 +93,8 @@ TEST(DownloadBridge, FreesEveryPlace) {
         codes.clear();
         download(true);
         EXPECT_TRUE(codes.empty());
-        download(false);
-        EXPECT_EQ(codes.size(), 1u) << "all places are taken: it is told at once";
+        download(false);  // all places are taken
+        EXPECT_TRUE(codes.empty());
         for (int i = 0; i < 500 && codes.size() < 2; ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
             W7SdkHandler::Instance().onUpdate(1);

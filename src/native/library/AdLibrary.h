@@ -16,7 +16,7 @@ struct AdRequest {
     std::vector<std::string> TestDevices;
 };
 
-// Something that happened to an advertisement.
+// Something that happened to an advertisement. Every show ends with `Closed` or `FailedToShow`.
 struct AdNews {
     enum Kind { Loaded, FailedToLoad, Opening, FailedToShow, Started, Rewarded, Closed, LeavingApplication };
 

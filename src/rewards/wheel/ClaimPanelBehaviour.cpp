@@ -104,16 +104,15 @@ bool RewardPanel::ShowPicture(std::size_t index) const {
     return true;
 }
 
-void RewardPanel::ShowPart(int amount, int multiplier) const {
-    const Localization& texts = Localization::Instance();
-    int count = amount * multiplier;
-    if (amount != 1) {
-        ShowKind(false, false, true);
-        return TrySetText(_partChestText, Fill(texts.Get("AmountUpgradeParts"), {ToText(count)}));
-    }
-    ShowKind(false, true, false);
-    const auto& part = SpinManager::Instance().GetRewardPart();
+void RewardPanel::ShowPartChest(int count) const {
+    ShowKind(false, false, true);
+    TrySetText(_partChestText, Fill(Localization::Instance().Get("AmountUpgradeParts"), {ToText(count)}));
+}
+
+void RewardPanel::ShowPart(const BikePartRecord* part, int count) const {
     if (!part) return ShowNothing();
+    ShowKind(false, true, false);
+    const Localization& texts = Localization::Instance();
     std::string type(EnumNames<BikeUpgradeType>[static_cast<std::size_t>(part->Part.UpgradeType)]);
     TrySetText(_partAmount, "+" + PrettyString(count));
     TrySetText(_partType, texts.Get(type));
@@ -159,10 +158,12 @@ void ClaimPanelBehaviour::SetView() {
     int multiplier = DataManager::DailySpinMultiplier;
     ShowPlain(prize->Amount * multiplier);
     if (!HasPictures()) return;
-    if (prize->Type == Reward::Part) {
-        ShowPart(prize->Amount, multiplier);
-    } else {
+    if (prize->Type != Reward::Part) {
         ShowPicture(static_cast<std::size_t>(prize->Type));
+    } else if (prize->Amount == 1) {
+        ShowPart(SpinManager::Instance().GetRewardPart().get(), multiplier);
+    } else {
+        ShowPartChest(prize->Amount * multiplier);
     }
 }
 
@@ -174,7 +175,7 @@ void ClaimPanelBehaviour::PressedCollect() {
     spins.ClaimReward(DataManager::DailySpinMultiplier);
     DataManager::DailySpinMultiplier = 1;
     if (isCoins && _awardObject) FlyCoins();
-    bool& isFirst = spins.PremiumConsumed ? spins.firstPremiumSpin : spins.firstDailySpin;
+    bool& isFirst = spins.PremiumConsumed ? spins._firstPremiumSpin : spins._firstDailySpin;
     isFirst = false;
     DataManager::Flush();
 }
@@ -232,9 +233,12 @@ void RewardCliamBehaviour::SetView() {
         case RankRewardType::Shield: ShowPicture(3); break;
         case RankRewardType::Trickets: ShowPicture(4); break;
         case RankRewardType::BikeRecord:
-            ShowPart(item.Amount, 1);
-            if (item.Amount != 1) _buttonContainer->SetActivate(false);
-            break;
+            if (item.Amount != 1) {
+                _buttonContainer->SetActivate(false);  // the list of parts leads on
+                return ShowPartChest(item.Amount);
+            }
+            auto parts = RankRewardManager::PartsOf(item);
+            return ShowPart(parts.empty() ? nullptr : parts.front().Record.get(), 1);
     }
 }
 

@@ -36,7 +36,8 @@ protected:
 
     void ShowPlain(int amount);
     bool ShowPicture(std::size_t index) const;  // false if there are no pictures
-    void ShowPart(int amount, int multiplier) const;
+    void ShowPart(const BikePartRecord* part, int count) const;
+    void ShowPartChest(int count) const;
     void ShowNothing() const;
     void ReportCollect() const;
     void FlyCoins() const;

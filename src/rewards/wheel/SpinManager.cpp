@@ -16,6 +16,7 @@
 #include "native/SDKManager.h"
 #include "rewards/AchievementData.h"
 #include "rewards/DailyMissionData.h"
+#include "rewards/Prizes.h"
 #include "rewards/shop/PopupOutOfItems.h"
 #include "ui/UIManager.h"
 
@@ -78,7 +79,7 @@ void SpinManager::Reset() {
 const DailySpinReward* SpinManager::GetCurrentReward() const {
     const DailySpinRewardObject& rewards = GameSettings::Instance().DailySpinRewards;
     bool isPremium = !RegularToggleIsOn;
-    bool isFirst = isPremium ? firstPremiumSpin : firstDailySpin;
+    bool isFirst = isPremium ? _firstPremiumSpin : _firstDailySpin;
     return isFirst ? rewards.GetFirstDailySpinReward(isPremium) : rewards.GetRandomDailySpinReward(isPremium);
 }
 
@@ -89,10 +90,8 @@ int SpinManager::GetRewardIndex() const {
 
 std::vector<BikePartRandomizer::RandomBikeRecord> SpinManager::GetRewardParts(int multiplier) const {
     const DailySpinReward* prize = GetCurrentReward();
-    auto parts = BikePartRandomizer::GetRandomBikeParts(prize ? prize->Amount * multiplier : 0,
-                                                        DataManager::DailySpinSeed, true);
-    std::erase_if(parts, [](const auto& part) { return !part.Record; });
-    return parts;
+    return BikePartRandomizer::GetRandomBikeParts(prize ? prize->Amount * multiplier : 0,
+                                                  DataManager::DailySpinSeed, true);
 }
 
 void SpinManager::DrawPart() {
@@ -148,6 +147,9 @@ SpinManager::Granted SpinManager::Grant(const DailySpinReward& prize, int multip
         items.TrackSourceItem(name, itemSource, count);
         return count;
     };
+    auto give = [&](const BikePart& part, int amount) {
+        Prizes::GivePart(static_cast<int>(part.UpgradeType), part.BikeId, amount, itemSource);
+    };
     switch (prize.Type) {
         case Reward::COIN:
             DataManager::SetCoins(DataManager::Coins() + count);
@@ -159,22 +161,13 @@ SpinManager::Granted SpinManager::Grant(const DailySpinReward& prize, int multip
         case Reward::Shield: return {.shields = boost(BoostType::Invincibility, TAItemEvents::Invincibility)};
         case Reward::Part:
             if (prize.Amount == 1) {
-                if (const auto& part = GetRewardPart()) GrantPart(*part, count, itemSource);
+                if (const auto& part = GetRewardPart()) give(part->Part, count);
             } else {
-                for (const auto& part : GetRewardParts(multiplier))
-                    GrantPart(*part.Record, part.Amount, itemSource);
+                for (const auto& part : GetRewardParts(multiplier)) give(part.Record->Part, part.Amount);
             }
             return {.parts = count};
     }
     throw std::out_of_range("there is no such prize on the wheel: " + ToText(static_cast<int>(prize.Type)));
-}
-
-void SpinManager::GrantPart(const BikePartRecord& part, int count, int source) const {
-    int type = static_cast<int>(part.Part.UpgradeType), bike = part.Part.BikeId;
-    BikePartManager::data().AddPart(type, bike, count);
-    auto itemSource = static_cast<TAItemEvents::ItemSource>(source);
-    TAManager::Instance().ItemEvents.TrackItemEarnEvent(bike, type, count, itemSource);
-    SDKManager::Instance().taManager.itemEvents.TrackBikeItem(bike, type, count, itemSource);
 }
 
 void SpinManager::SpendSpin(const Granted& granted) {

@@ -39,9 +39,9 @@ public:
     bool IsPrizeWaiting() const { return _isPrizeWaiting; }
     void SetPrizeWaiting(bool waits) { _isPrizeWaiting = waits; }
 
-    int FreeTickesDaily = 1;  // 0 once the free spin of the day is used
-    bool firstDailySpin = false;
-    bool firstPremiumSpin = false;
+    int FreeTickesDaily = 1;      // 0 once the free spin of the day is used
+    bool _firstDailySpin = true;  // its prize is the same for every player
+    bool _firstPremiumSpin = true;
     bool RegularToggleIsOn = false;  // the wheel that was started last; its prizes count
     std::shared_ptr<BikePartRecord> PartReward;
 
@@ -57,7 +57,6 @@ private:
 
     std::shared_ptr<DailySpinNoSeenRewards> GetNoSeenReward();
     Granted Grant(const DailySpinReward& prize, int multiplier);
-    void GrantPart(const BikePartRecord& part, int count, int source) const;
     void SpendSpin(const Granted& granted);
 
     std::shared_ptr<qvt::core::repositories::ICrudRepository<DailySpinSequence>> _sequenceRepo;

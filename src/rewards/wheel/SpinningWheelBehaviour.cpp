@@ -89,7 +89,15 @@ void SpinningWheelScreen::OnSpinClicked(bool automatic) {
     _spinning = true;
     SpinManager::Instance().SetPrizeWaiting(true);
     SpinManager::Instance().DrawPart();
-    if (!automatic) StartWheel();
+    StartWheel(automatic || State == WheelWindowState::PremiumAvailable);
+}
+
+// It may still rest on its last prize; locked, it is ready again in the next frame.
+void SpinningWheelScreen::StartWheel(bool isPremium) {
+    SpinManager::Instance().RegularToggleIsOn = !isPremium;
+    WheelOfFortuneBehaviour& wheel = isPremium ? *_premiumWheel : *_regularWheel;
+    wheel.SetLocked(true);
+    wheel.AllowSpin = true;
 }
 
 void SpinningWheelScreen::OnSpinningComplete() {
@@ -115,7 +123,7 @@ void SpinningWheelScreen::OnBackClicked() {
     visit.TrackSpinEvents();
     SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
         TAItemEvents::Tickets, 1, TAUseItemEvents::Spin_lottery, TAUseItemEvents::NotUpgrade);
-    UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel);
+    UIManager::ToggleScreen(ScreenType());
 }
 
 void SpinningWheelScreen::PopupOutOfItem() {
@@ -213,22 +221,15 @@ void NewSpinningWheelBehaviour::OnSpinClickedButton() {
     AlertManager::Instance().Call(Translated("RegularTicketsNotEnough"), AlertType::Normal);
 }
 
-// It may still rest on its last prize; locked, it is ready again in the next frame.
-void NewSpinningWheelBehaviour::StartWheel() {
-    SpinManager::Instance().RegularToggleIsOn = true;
+void NewSpinningWheelBehaviour::StartWheel(bool isPremium) {
     wheelScroll->SetIsScrolling(true);
-    _regularWheel->SetLocked(true);
-    _regularWheel->AllowSpin = true;
+    SpinningWheelScreen::StartWheel(isPremium);
 }
 
 void NewSpinningWheelBehaviour::OnGetPremium() {
     if (!IsFree() || !SpinManager::Instance().PurchasePremium()) return;
-    SpinManager::Instance().RegularToggleIsOn = false;
     State = WheelWindowState::PremiumAvailable;
     OnSpinClicked(true);
-    wheelScroll->SetIsScrolling(true);
-    _premiumWheel->SetLocked(true);
-    _premiumWheel->AllowSpin = true;
 }
 
 void NewSpinningWheelBehaviour::OnMoreClicked() {
@@ -281,13 +282,8 @@ void PopupSpinningWheelBehaviour::OnFrame() {
     TrySetActive(_claimPanel, _claiming);
 }
 
-void PopupSpinningWheelBehaviour::StartWheel() {
-    (State == WheelWindowState::PremiumAvailable ? _premiumWheel : _regularWheel)->StartSpinning();
-}
-
 void PopupSpinningWheelBehaviour::OnGetPremium() {
     if (State != WheelWindowState::PremiumNeedsPurchase || !SpinManager::Instance().PurchasePremium()) return;
-    _premiumWheel->AllowSpin = true;
     State = WheelWindowState::PremiumAvailable;
     OnSpinClicked(true);
 }

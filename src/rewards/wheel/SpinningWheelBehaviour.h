@@ -2,6 +2,7 @@
 
 #include "rewards/wheel/WheelOfFortuneBehaviour.h"
 #include "rewards/wheel/WheelScrollView.h"
+#include "ui/GameScreenType.h"
 
 // What both screens of the prize wheel have in common: a regular wheel and a golden one, the way to spin
 // them, and the panel that shows what was won.
@@ -24,7 +25,8 @@ protected:
     void Open();
     void ListenToWheels();
     void ShowTimeAndTickets() const;
-    virtual void StartWheel() = 0;
+    virtual void StartWheel(bool isPremium);
+    virtual GameScreenType ScreenType() const = 0;
     virtual void OnMoreClicked() = 0;
     virtual void OnGetPremium() = 0;
     static void PopupOutOfItem();
@@ -68,7 +70,8 @@ public:
     void OnFrame() override;
 
 protected:
-    void StartWheel() override;
+    void StartWheel(bool isPremium) override;
+    GameScreenType ScreenType() const override { return GameScreenType::PopupNewSpinWheel; }
     void OnMoreClicked() override;
     void OnGetPremium() override;
 
@@ -98,7 +101,7 @@ public:
     void OnFrame() override;
 
 protected:
-    void StartWheel() override;
+    GameScreenType ScreenType() const override { return GameScreenType::PopupSpinningWheel; }
     void OnMoreClicked() override { PopupOutOfItem(); }
     void OnGetPremium() override;
 };

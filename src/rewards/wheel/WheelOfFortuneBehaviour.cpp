@@ -96,7 +96,7 @@ void WheelOfFortuneBehaviour::StartSpinning() {
 }
 
 void WheelOfFortuneBehaviour::OnFrame() {
-    isOn = toggle && toggle->IsOn();
+    isOn = !toggle || toggle->IsOn();
     if (State == WheelState::Locked && SpinManager::Instance().CanSpinAnything())
         State = WheelState::PreStart;
     if (State == WheelState::PreStart && AllowSpin && isOn) {

@@ -69,10 +69,7 @@ std::vector<BikePartRandomizer::RandomBikeRecord> WheelPartRewardController::Par
     if (UIManager::currentScreenType != GameScreenType::RankReward)
         return SpinManager::Instance().GetRewardParts(DataManager::DailySpinMultiplier);
     const auto& items = RankRewardManager::currentReward;
-    auto parts = BikePartRandomizer::GetRandomBikeParts(items.empty() ? 0 : items.front().Amount,
-                                                        DataManager::DailySpinSeed, true);
-    std::erase_if(parts, [](const auto& part) { return !part.Record; });
-    return parts;
+    return RankRewardManager::PartsOf(items.empty() ? RewardItem() : items.front());
 }
 
 void WheelPartRewardController::OnOpen() {

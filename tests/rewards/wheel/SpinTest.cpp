@@ -8,7 +8,9 @@
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "garage/BoostManager.h"
 #include "rewards/DailyMissionData.h"
 #include "rewards/RollOverDay.h"
@@ -28,7 +30,7 @@ protected:
         _game.Start();
         _game.Wait(2.2f);
         DataManager::RaceCount = 1;
-        _spins.firstDailySpin = _spins.firstPremiumSpin = false;
+        _spins._firstDailySpin = _spins._firstPremiumSpin = false;
     }
     void Open() {
         UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, true);
@@ -85,6 +87,71 @@ TEST_F(Wheel, RestsOnTheDrawnPrize) {
         _game.Tap("PopupNewSpinWheel/Panel/Close");
         EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupNewSpinWheel)) << "it lets one go";
     }
+}
+
+// Without leaving the screen, and by touch alone.
+TEST_F(Wheel, SpinsOnceMore) {
+    DataManager::FreeTicketsOwned = DataManager::TicketsOwned = 1;
+    Open();
+    for (const char* spin : {"Panel/Spin", "Panel/Spin", "Panel/Golden/Spin"}) {
+        _game.Tap(std::string("PopupNewSpinWheel/") + spin);
+        ASSERT_TRUE(_game.Until(IsClaiming, 10)) << spin;
+        _game.Wait(1);
+        _game.Tap("PopupNewSpinWheel/Claim/Panel/Buttons/Collect");
+        _game.Wait(0.5f);
+        if (!_spins.CanSpinRegular()) _game.Tap("PopupNewSpinWheel/Panel/Wheels/Second");
+        _game.Wait(1);
+    }
+    EXPECT_EQ(DataManager::FreeTicketsOwned + DataManager::TicketsOwned + _spins.FreeTickesDaily, 0);
+    _game.Picture("nothing-left");
+    _game.Tap("PopupNewSpinWheel/Panel/Close");
+    EXPECT_FALSE(Scene::Find("PopupNewSpinWheel"));
+}
+
+// The older screen shows one wheel at a time.
+TEST_F(Wheel, TurnsOnItsOlderScreenToo) {
+    const char* path = "prefabs/ui/Screens/PopupSpinningWheel";
+    Resources::Add(path, Template::Read(path, R"({
+        "name": "PopupSpinningWheel",
+        "components": {
+            "RectTransform": { "Place": "fill" },
+            "PopupSpinningWheelBehaviour": {
+                "_spinButton": "Spin", "_backButton": "Back", "_claimButton": "Claim/Collect",
+                "_moreTicketsButton": "More", "_getPremiumButton": "Premium", "_dropTableButton": "Chances",
+                "_claimPanel": "Claim", "_getPremiumContainer": "Premium",
+                "_regularWheel": "Regular", "_premiumWheel": "Golden" } },
+        "children": [
+            { "use": "ui/wheel/Regular", "name": "Regular" },
+            { "use": "ui/wheel/Premium", "name": "Golden", "components": { "Toggle": { "IsOn": true } } },
+            { "use": "ui/Button", "name": "Back", "components": { "RectTransform": { "Position": [-300, 0] } } },
+            { "use": "ui/Button", "name": "More", "components": { "RectTransform": { "Position": [-300, 90] } } },
+            { "use": "ui/Button", "name": "Chances",
+              "components": { "RectTransform": { "Position": [-300, 180] } } },
+            { "use": "ui/Button", "name": "Premium",
+              "components": { "RectTransform": { "Position": [300, 90] } } },
+            { "use": "ui/Button", "name": "Spin", "components": { "RectTransform": { "Position": [300, 0] } } },
+            { "name": "Claim", "components": { "RectTransform": { "Place": "fill" } },
+              "children": [{ "use": "ui/Button", "name": "Collect" }] } ] })"));
+    Draw(Reward::Nitro, 1, false);
+    Draw(Reward::Shield, 1, true);
+    DataManager::FreeTicketsOwned = DataManager::TicketsOwned = 1;
+    UIManager::ToggleScreen(GameScreenType::PopupSpinningWheel, true);
+    _game.Wait(0.5f);
+    for (bool isRegular : {true, true, false}) {
+        EXPECT_EQ(static_cast<bool>(Scene::Find("PopupSpinningWheel/Regular")), isRegular);
+        _game.Tap(std::string("PopupSpinningWheel/") + (isRegular ? "Spin" : "Premium"));
+        _game.Wait(0.1f);
+        EXPECT_FALSE(Scene::Find("PopupSpinningWheel/Back")) << "he stays while it turns";
+        ASSERT_TRUE(_game.Until([] { return bool(Scene::Find("PopupSpinningWheel/Claim")); }, 10));
+        EXPECT_EQ(_spins.GetCurrentReward()->Type, isRegular ? Reward::Nitro : Reward::Shield);
+        _spins.ClaimReward(1);
+        _game.Tap("PopupSpinningWheel/Claim/Collect");
+        _game.Wait(0.1f);
+    }
+    EXPECT_FALSE(_spins.CanSpinAnything());
+    EXPECT_FALSE(Scene::Find("PopupSpinningWheel/Spin"));
+    _game.Tap("PopupSpinningWheel/Back");
+    EXPECT_FALSE(Scene::Find("PopupSpinningWheel"));
 }
 
 // Also if he looked at them before he watched the video that doubles them.
@@ -222,7 +289,7 @@ TEST_F(Wheel, SpendsTheRightSpin) {
 
 TEST_F(Wheel, GivesEveryPlayerTheSameFirstPrizes) {
     for (bool isRegular : {true, false}) {
-        _spins.firstDailySpin = _spins.firstPremiumSpin = true;
+        _spins._firstDailySpin = _spins._firstPremiumSpin = true;
         _spins.RegularToggleIsOn = isRegular;
         for (int seed : {1, 77, 9999}) {
             DataManager::DailySpinSeed = seed;
