@@ -106,6 +106,12 @@ TEST_F(Lobby, EachChestIsOpenedOnce) {
     EXPECT_EQ(DataManager::Coins(), coins + 300);
     EXPECT_EQ(RankManager::Integral, 310);
     EXPECT_FALSE(RankRewardManager::hasRewardNotGet());
+    MultiplayerManager::SetPlayerName("Ida");
+    Game.Tap("RankReward/Race");
+    Game.Wait(1);
+    Game.Tap("Garage/Back");
+    Game.Wait(1);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::RankReward) << "the garage leads back here";
     Game.Tap("RankReward/Back");
     Game.Wait(1);
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Levels);
