@@ -73,10 +73,13 @@ void RankRewardBehaviour::AskForEnd() {
 
 // As long as the server only knows an end that has passed, the new season lasts a week from there.
 void RankRewardBehaviour::TakeEnd() {
-    DateTime& began = RankRewardManager::lastSunday;
-    began = std::min(began, ServerTime::Now());  // it was noted by a clock that was ahead
     Endtime = ServerTime::ServerSundayTime;
-    while (Endtime != DateTime() && Endtime <= began) Endtime = Endtime + Week;
+    if (Endtime != DateTime()) {
+        DateTime& began = RankRewardManager::lastSunday;
+        bool isWrong = began > std::max(Endtime, ServerTime::Now());  // noted by a clock that was ahead
+        if (isWrong) began = Endtime - Week;
+        while (Endtime <= began) Endtime = Endtime + Week;
+    }
     ShowSeason();
 }
 

@@ -195,7 +195,32 @@ TEST_F(Lobby, ASeasonBeginsOnce) {
             EXPECT_TRUE(RankRewardManager::IsUnlocked(7));
             if (i == 1) Server.Say("", "get_weekly_time");
         }
+        EXPECT_TRUE(Until([&] { return ServerTime::ServerSundayTime > end; }));
+        EXPECT_EQ(RankManager::Integral, 320);
     }
+}
+
+// The clock stands still while the game is in the background, and may be set right later.
+TEST_F(Lobby, ASeasonBeginsOnceByALateClock) {
+    DateTime end = ServerTime::ServerSundayTime;
+    Show(GameScreenType::RankReward);
+    Show(GameScreenType::Levels);
+    Earn(310);
+    Server.Time += 15 * 86400;
+    RankManager::GetSundayTime();
+    ASSERT_TRUE(Until([&] { return ServerTime::ServerSundayTime > end; }));
+    Show(GameScreenType::RankReward);
+    EXPECT_EQ(RankManager::Integral, 0);
+    Earn(320);
+    for (int i = 0; i < 3; ++i) {
+        Show(GameScreenType::Levels);
+        Show(GameScreenType::RankReward);
+        EXPECT_EQ(RankManager::Integral, 320);
+        if (i == 1) ServerTime::UpdateServerTime();
+    }
+    EXPECT_TRUE(Until([&] { return ServerTime::Now() > end; }));
+    Game.Wait(0.1f);
+    EXPECT_EQ(RankManager::Integral, 320);
 }
 
 TEST_F(Lobby, ASeasonThatPassedUnseenCounts) {
