@@ -37,8 +37,7 @@ void FooterDailyBonusBehaviour::OnEnable() {
         TrySetText(_description, FillStars("DailyUnlock", _starsToUnlock));
     } else if (!DataManager::DailySpinSeen) {
         TrySetText(_description, texts.Get("DailyUnlocked"));
-        OpenInfo();
-        _forceOpen = true;
+        Announce();
     }
     ShowLock(isLocked);
     TrySetActive(_info, true);

@@ -81,18 +81,32 @@ void FooterButton::GrowInfo(float size) {
          }});
 }
 
-// One at a time, since they are wider than their buttons.
-void FooterButton::PressedInfo() {
-    if (_closed && _lastOpened && _lastOpened.Get() != this && !_lastOpened->_closed &&
-        !_lastOpened->_forceOpen)
-        _lastOpened->PressedInfo();
-    if (_closed) _lastOpened = this;
-    GrowInfo(_closed ? 1.0f : 0.0f);
-    _timer = 0;
-    _closed = !_closed;
+bool FooterButton::IsAnotherOpen() const {
+    return _speaker && _speaker.Get() != this && !_speaker->_closed && _speaker->Object().IsShown();
 }
 
-void FooterButton::OpenInfo() {
+// One at a time, since they are wider than their buttons.
+void FooterButton::SetOpen(bool opens) {
+    if (opens && IsAnotherOpen()) {
+        _speaker->_waits = _speaker->_forceOpen;
+        _speaker->SetOpen(false);
+    }
+    if (opens) _speaker = this;
+    GrowInfo(opens ? 1.0f : 0.0f);
+    _timer = 0;
+    _closed = !opens;
+}
+
+void FooterButton::PressedInfo() {
+    _waits = false;
+    SetOpen(_closed);
+}
+
+void FooterButton::Announce() {
+    _forceOpen = true;
+    _waits = IsAnotherOpen();
+    if (_waits) return;
+    _speaker = this;
     Tween::StopAll(*_info);
     _info->SetLocalScale(vec3(1));
     _closed = false;
@@ -102,14 +116,17 @@ void FooterButton::CloseInfo() {
     Tween::StopAll(*_info);
     _info->SetLocalScale(vec3(0));
     _closed = true;
+    _forceOpen = _waits = false;
 }
 
 void FooterButton::OnFrame() {
+    if (_waits && !IsAnotherOpen()) {
+        _waits = false;
+        SetOpen(true);
+    }
     if (_closed || _forceOpen) return;
     _timer += Time::Delta;
-    if (_timer <= _secondsUntilClose) return;
-    GrowInfo(0);
-    _closed = true;
+    if (_timer > _secondsUntilClose) SetOpen(false);
 }
 
 std::string FooterButton::FillStars(const std::string& key, int stars) {
@@ -131,14 +148,12 @@ void FooterModeButton::OnEnable() {
     bool isLocked = IsLocked();
     TrySetText(_infoTitle, Translated(isLocked ? "Locked" : "UI:Unlocked"));
     CloseInfo();
-    _forceOpen = false;
     if (isLocked) {
         TrySetText(_description,
                    ServerTime::Initialized ? LockedText() : Translated("MultiplayerWithoutInternet"));
     } else if (!WasSeen()) {
         TrySetText(_description, Translated(UnlockedKey()));
-        OpenInfo();
-        _forceOpen = true;
+        Announce();
     }
     ShowState();
     TrySetActive(_info, true);
@@ -181,7 +196,6 @@ std::string FooterMultiplayerBehaviour::Note() const {
 void FooterMultiplayerBehaviour::OnMultiplayerClicked() {
     if (IsLocked()) return PressedInfo();
     DataManager::MultiplayerSeen = true;
-    _forceOpen = false;
     CloseInfo();
     std::shared_ptr<LevelRecord> level;
     if (!LevelLineupManager::data().GetRandomMPLevel(level))
@@ -210,7 +224,6 @@ std::string FooterRankBehaviour::Note() const {
 void FooterRankBehaviour::OnRankClicked() {
     if (DataManager::Stars() < StarsForRankedRaces || !MultiplayerManager::CanPlay) return PressedInfo();
     DataManager::RankModeSeen = true;
-    _forceOpen = false;
     CloseInfo();
     auto level = LevelLineupManager::data().GetRankLevelByName("1001_RP");
     if (!level) return Utils::Log("there are no MP Levels Set Up!");

@@ -32,7 +32,7 @@ protected:
     virtual void OnClicked() = 0;
 
     void ShowLock(bool isLocked) const;
-    void OpenInfo();   // at once
+    void Announce();   // opens the bubble until the button is pressed; several wait for one another
     void CloseInfo();  // at once
     static std::string FillStars(const std::string& key, int stars);
 
@@ -43,14 +43,17 @@ protected:
     Ref<SceneObject> _lockImage;
     Ref<SceneObject> _openImage;
     Ref<Label> _description;
-    bool _closed = true;
-    bool _forceOpen = false;  // until the button is pressed
 
 private:
     void GrowInfo(float size);
+    void SetOpen(bool opens);
+    bool IsAnotherOpen() const;
 
-    float _timer = 0;  // seconds that the bubble has been open
-    static inline Ref<FooterButton> _lastOpened;
+    bool _closed = true;
+    bool _forceOpen = false;                   // until the button is pressed
+    bool _waits = false;                       // until no other bubble is open
+    float _timer = 0;                          // seconds that the bubble has been open
+    static inline Ref<FooterButton> _speaker;  // the last one whose bubble opened
 };
 
 // A mode that opens at some time: then its bubble says so until it is used.

@@ -5,6 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
+#include "online/MultiplayerManager.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
 #include "screens/home/MainLevelsBehaviour.h"
 #include "screens/home/NewsListManager.h"
@@ -89,6 +90,28 @@ TEST_F(Home, TellsWhyAModeIsLocked) {
     ComeBack();
     _game.Tap("Levels/Footer/Leaderboard");
     EXPECT_EQ(UIManager::IsScreenActive(GameScreenType::PopupGenericError), !ServerTime::Initialized);
+}
+
+TEST_F(Home, AnnouncesOneNewModeAfterTheOther) {
+    Start();
+    DataManager::RaceCount = 1;
+    DataManager::SetStars(20);
+    MultiplayerManager::CanPlay = true;
+    ComeBack();
+    auto open = [] {
+        std::string names;
+        for (const char* mode : {"Spin", "Multiplayer", "Ranked", "Leaderboard"})
+            if (Size(std::string("Levels/Footer/") + mode + "/Bubble") > 0) names += mode;
+        return names;
+    };
+    EXPECT_EQ(open(), "Spin");
+    _game.Tap("Levels/Footer/Multiplayer");
+    _game.Wait(0.3f);
+    EXPECT_EQ(open(), "Multiplayer") << "why it is locked goes before";
+    _game.Wait(3.5f);
+    EXPECT_EQ(open(), "Ranked") << "the next one in line";
+    _game.Wait(4);
+    EXPECT_EQ(open(), "Ranked") << "news stay until they are followed";
 }
 
 TEST_F(Home, PaysAGiftOnce) {
