@@ -14,10 +14,17 @@ public:
         TrySetActive(_bubble, count > 0);
     }
     void Incremented(AchievementType) override { Check(); }
+    // The list is long: whoever presses the badge wants to see what it counts.
+    void OpenAtFirst() {
+        const AchievementData& achievements = AchievementData::Instance();
+        std::vector<AchievementType> types = achievements.UnclaimedAchievements();
+        if (!types.empty()) AchievementService::SetOpenAt(achievements.IndexOfType(types.front()));
+    }
 
     void Describe(Fields& fields) override {
         fields("_number", _number);
         fields("_bubble", _bubble);
+        fields.Operation("OpenAtFirst", this, &AchievementBubbleBehaviour::OpenAtFirst);
     }
     void OnEnable() override {
         Check();

@@ -46,7 +46,10 @@ void DailyMission::OnEnable() {
 }
 
 void DailyMission::RollOver() {
-    if (RollOverDay()) tab->RefreshAllScorll();
+    RollOverDay();
+    // The home screen below may have noticed the new day first.
+    DateTime end = DailyMissionData::Instance()._nextRefreshTime;
+    if (std::exchange(_endOfDay, end) != end) tab->RefreshAllScorll();
 }
 
 void DailyMission::ShowBox() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/DateTime.h"
 #include "engine/ui/Button.h"
 
 class DailyMissionTabBehaviour;
@@ -39,4 +40,5 @@ private:
     bool _closed = true;  // the note is
     float _timer = 0;
     double offset = 0;  // when the day was looked at last
+    DateTime _endOfDay;  // of the missions that are listed
 };

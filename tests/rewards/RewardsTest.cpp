@@ -226,3 +226,39 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Picture("chest-after");
     ExpectCounted("Levels/Counters");
 }
+
+// He taps everything four times, and stays up until after midnight.
+TEST_F(Rewards, AreNotPaidTwiceToTheImpatient) {
+    constexpr int Often = 4;
+    _now = {2026, 3, 2, 23, 59, 50, DateKind::Utc};
+    for (int level = 0; level < 4; ++level) Win(level);
+    for (int race = 0; race < 10; ++race)
+        DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Single);
+    UIManager::SwitchScreen(Screen::Settings);
+    UIManager::SwitchScreen(Screen::Levels);
+    _game.Wait(1.5f);
+    int coins = DataManager::Coins();
+    auto pays = [&](int amount) { EXPECT_EQ(DataManager::Coins(), coins += amount); };
+
+    Show(Screen::PopupDailyCheckIn, "gifts", 2.5f);
+    _game.Tap("PopupDailyCheckIn/Panel/Days/Day1/Today/Collect", Often);
+    pays(100);
+    UIManager::ToggleScreen(Screen::PopupDailyCheckIn, false);
+    _game.Wait(0.5f);
+    _game.Tap("Levels/Chests/Star", Often);
+    _game.Wait(0.5f);
+    _game.Tap("PopupChestClaim/Waiting", Often);
+    _game.Wait(2);
+    _game.Tap("PopupChestClaim/Prizes/Claim/OneRow", Often);
+    pays(100);
+    _game.Wait(3);
+
+    Show(Screen::Mission, "missions");
+    const std::string mission = "Mission/Panel/List/Content/Cell/";
+    _game.Tap(mission + "Collect/Button", Often);
+    pays(100);
+    EXPECT_EQ(Text(mission + "Count"), "10 / 10");
+    _now = _now + TimeSpan::Seconds(20);
+    _game.Wait(1.2f);
+    EXPECT_EQ(Text(mission + "Count"), "0 / 10") << "the list is still yesterday's";
+}

@@ -83,15 +83,17 @@ void Journey::OpenLevelFile(const std::string& bytes) {
     OpenLevel("of a journey");
 }
 
-void Journey::Tap(const std::string& objectPath) {
+void Journey::Tap(const std::string& objectPath, int times) {
     Ref<SceneObject> target = Scene::Find(objectPath);
     ASSERT_TRUE(target) << objectPath;
     Ref<RectTransform> rectangle = target->Get<RectTransform>();
     vec2 place = vec2(target->ToWorld(rectangle ? vec3(rectangle->Rect().Middle(), 0) : vec3(0)));
-    Input::SimulateTouch(1, place, true);
-    Engine::Frame(Step, false);
-    Input::SimulateTouch(1, place, false);
-    Engine::Frame(Step, false);
+    for (int i = 0; i < times; ++i) {
+        Input::SimulateTouch(1, place, true);
+        Engine::Frame(Step, false);
+        Input::SimulateTouch(1, place, false);
+        Engine::Frame(Step, false);
+    }
 }
 
 void Journey::Picture(const std::string& name) {

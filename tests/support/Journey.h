@@ -18,7 +18,8 @@ public:
     void Wait(float seconds);
     void OpenLevel(const std::string& name);       // until the bike stands at the start
     void OpenLevelFile(const std::string& bytes);  // the same for one that isn't in the table
-    void Tap(const std::string& objectPath);
+    // So many times at the same place, whatever lies there by then.
+    void Tap(const std::string& objectPath, int times = 1);
     void Picture(const std::string& name);  // build/shots/<journey>-<name>.png
 
     bool HasTutorial = false;  // else it ends with the start
