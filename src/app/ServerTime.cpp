@@ -16,8 +16,7 @@ DateTime ServerTime::Now() {
     return _inFocus ? DateTime::UtcNow() - _offset : _lastKnownTime;
 }
 
-bool ServerTime::IsDue(const DateTime& next, const DateTime& last) {
-    DateTime now = Now();
+bool ServerTime::IsDue(const DateTime& next, const DateTime& last, const DateTime& now) {
     return now >= next || last > now + TimeSpan::Hours(24);
 }
 

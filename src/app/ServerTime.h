@@ -13,7 +13,7 @@ public:
 
     // Is something due that comes again? A clock that was ahead once leaves a last time in the future: that
     // counts as well, or it would stand still until then.
-    static bool IsDue(const DateTime& next, const DateTime& last);
+    static bool IsDue(const DateTime& next, const DateTime& last, const DateTime& now = Now());
 
     static void Update(const DateTime& serverTime);
     static void Invalidate();        // the game has lost its focus

@@ -110,5 +110,5 @@ std::string BikeRequirementInfo::GetStatusInfo() {
 
 std::string BikeRequirementInfo::GetShortInfo() {
     if (!_isDone) RunAsyncCheck();
-    return ToText(AchievementData::Instance().CurrentAmount(Type)) + "/" + ToText(Amount);
+    return ToText(RoundEven(AchievementData::Instance().CurrentAmount(Type), 2)) + "/" + ToText(Amount);
 }

@@ -14,7 +14,7 @@ static constexpr double HoursOfDay = 24;
 static DateTime NextDay(const DateTime& time) { return (time + TimeSpan::Hours(HoursOfDay)).Date(); }
 
 bool DailyCheckInManager::CanCollectNext() const {
-    bool can = DailyNow() >= _nextCollectTime;
+    bool can = ServerTime::IsDue(_nextCollectTime, _lastCollectedTime, DailyNow());
     if (can && Preferences::GetInt(hasGetCurrentDayReward) != 0)
         Preferences::SetInt(hasGetCurrentDayReward, 0);
     return can;

@@ -9,7 +9,6 @@
 
 static constexpr int DaysOfWeek = 7;
 
-static DateTime Today() { return DailyNow().Date(); }
 static DateTime DaysAfter(const DateTime& time, double days) { return (time + TimeSpan::Days(days)).Date(); }
 
 // --- When they are due ---
@@ -18,11 +17,15 @@ DateTime SubscriptionService::CycleBase() const {
     return (PurchaseDate + LocalOffset(PurchaseDate)).Date() - TimeSpan::Days(1);
 }
 
-bool SubscriptionService::CanReceiveDailyReward() const { return Today() >= DaysAfter(_lastDailyCollect, 1); }
+static bool AreOver(double days, const DateTime& last) {
+    return ServerTime::IsDue(DaysAfter(last, days), last, DailyNow());
+}
+
+bool SubscriptionService::CanReceiveDailyReward() const { return AreOver(1, _lastDailyCollect); }
 
 bool SubscriptionService::CanReceiveWeeklyReward() const {
-    return (Today() - CycleBase()).Days() % DaysOfWeek == 0 &&
-           Today() >= DaysAfter(_lastWeeklyCollect, DaysOfWeek);
+    return (DailyNow().Date() - CycleBase()).Days() % DaysOfWeek == 0 &&
+           AreOver(DaysOfWeek, _lastWeeklyCollect);
 }
 
 TimeSpan SubscriptionService::TimeTillNextDailyReward() const {

@@ -65,6 +65,12 @@ TEST_F(Records, UnlockABikeByItsGoal) {
     EXPECT_FALSE(bike->IsLocked());
     EXPECT_TRUE(bike->IsJustUnlocked());
 
+    BikeRequirementInfo minutes;
+    minutes.Type = AchievementType::FliedMinutes;
+    minutes.Amount = 5;
+    for (double flown : {0.1, 0.2}) AchievementData::Instance().Increment(minutes.Type, flown);
+    EXPECT_EQ(minutes.GetShortInfo(), "0.3/5");
+
     auto ads = BikeLineupManager::data().GetBikeByID(6);
     for (int i = 0; i < ads->AdsToWatch; ++i) {
         EXPECT_TRUE(ads->IsLockedSimple());

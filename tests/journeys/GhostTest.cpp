@@ -5,6 +5,8 @@
 
 #include "bike/BikeControl.h"
 #include "bike/BikeInputFile.h"
+#include "bike/BikeManager.h"
+#include "bike/RagdollBehaviour.h"
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
 #include "race/GameManager.h"
@@ -36,6 +38,8 @@ TEST(Ghost, RidesTheBestRide) {
 
     start();
     ASSERT_TRUE(GameManager::ai);
+    EXPECT_FALSE(BikeManager::AIBike->GetInChildren<RagdollEntityTrigger>(true))
+        << "his fall into a pit would restart the race";
     // The record begins a moment before the clock does; the ghost makes that up until the finish.
     float worst = 0, last = 0;
     int compared = 0;

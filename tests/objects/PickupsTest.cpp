@@ -10,6 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "garage/BoostManager.h"
+#include "objects/PSCheckpoint.h"
 #include "objects/PSPreloadObject.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
@@ -81,7 +82,10 @@ TEST(Pickups, CratesHoldCoinsOrBoosters) {
 TEST(Markers, CheckpointsCountForTheLivingPlayerOnly) {
     ObstacleCourse course("checkpoints");
     GameManager::Timecheckpoints.clear();
-    course.Add("Checkpoint", {5, 0}, R"("id": 3)");
+    SceneObject& checkpoint = course.Add("Checkpoint", {5, 0}, R"("id": 3)");
+    Ref<Animator> pole = checkpoint.Find("Flag")->Get<Animator>();
+    GameManager::_resetTimer = true;
+    checkpoint.Get<PSCheckpoint>()->Reset();
     PickupManager::CoinsCollected = 6;
     GameManager::playerState->dead = true;
     course.RollTo(10, 14);
@@ -90,6 +94,16 @@ TEST(Markers, CheckpointsCountForTheLivingPlayerOnly) {
     course.RollTo(10, 14);
     ASSERT_TRUE(GameManager::Timecheckpoints.contains(3));
     EXPECT_EQ(GameManager::Timecheckpoints[3].CoinCount, 6);
+
+    EXPECT_EQ(pole->State(), "Checkpoint") << "it lights up, and stays so until the next start from the line";
+    GameManager::_resetTimer = false;
+    checkpoint.Get<PSCheckpoint>()->Reset();
+    course.Ride(1);
+    EXPECT_EQ(pole->State(), "Checkpoint");
+    GameManager::_resetTimer = true;
+    checkpoint.Get<PSCheckpoint>()->Reset();
+    course.Ride(1);
+    EXPECT_EQ(pole->State(), "Idle");
 }
 
 TEST(Markers, GroupsAppearAsTheRiderComesNear) {

@@ -14,6 +14,7 @@
 #include "rewards/RewardChestManager.h"
 #include "rewards/RollOverDay.h"
 #include "rewards/SubscriptionService.h"
+#include "rewards/wheel/SpinManager.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
 
@@ -128,6 +129,25 @@ TEST_F(Rewards, OfSevenDaysArePaidOnce) {
     EXPECT_EQ(gifts.GetRewardDay(), 0);
     EXPECT_EQ(chests.GetChestTypeTier(RewardChestType::Star), 0);
     EXPECT_TRUE(gifts.CanCollectNext());
+}
+
+// The day on which it stood when it was wrong may be years away.
+TEST_F(Rewards, ComeAgainAfterTheClockWasAhead) {
+    auto collect = [] {
+        DailyCheckInManager& gifts = DailyCheckInManager::Instance();
+        SpinManager& spins = SpinManager::Instance();
+        bool isSpin = RollOverDay() && spins.CanSpinRegular();
+        spins.FreeTickesDaily = 0;
+        bool isGift = gifts.CanCollectNext();
+        if (isGift) gifts.CollectNext({}, gifts.GetRewardDay() + 1);
+        return std::vector{isSpin, isGift, SubscriptionService::Instance().ReceiveReward(true)};
+    };
+    const std::vector<bool> all(3, true), none(3, false);
+    DateTime today = std::exchange(_now, _now + TimeSpan::Days(700));
+    EXPECT_EQ(collect(), all);
+    _now = today;
+    EXPECT_EQ(collect(), all);
+    EXPECT_EQ(collect(), none);
 }
 
 TEST_F(Rewards, OfAchievementsComeGoalByGoal) {

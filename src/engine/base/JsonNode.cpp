@@ -146,8 +146,9 @@ private:
 
 std::optional<JsonNode> JsonNode::Parse(std::string_view text) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-    // A crash of the device may leave a hole of zero bytes in a file.
-    if (text.find('\0') != std::string_view::npos) return {};
+    // A crash of the device may leave a hole of zero bytes in a file, or other rubbish.
+    auto isDamage = [](unsigned char c) { return c < ' ' && c != '\n' && c != '\r' && c != '\t'; };
+    if (std::ranges::any_of(text, isDamage)) return {};
     return JsonParser(text).Run();
 }
 
