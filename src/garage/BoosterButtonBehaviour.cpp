@@ -128,24 +128,22 @@ static bool IsAgainstOthers() {
     return level && (level->IsMultiplayer() || level->IsRankPlayer());
 }
 
-bool BoosterContainerBehaviour::IsTutorial() { return !IsAgainstOthers() && BoostManager::IsTutorial(); }
+bool BoosterContainerBehaviour::IsTutorial() { return BoostManager::IsTutorial(); }
+
+// Each is taught in the chapter that unlocks it.
+static int ChapterOf(BoostType type) { return BoostManager::GetBoost(type).UnlocksAfter + 1; }
 
 bool BoosterContainerBehaviour::CorrectBooster(BoostType type) {
-    static const std::map<int, BoostType> taught = {
-        {2, BoostType::Revive}, {3, BoostType::Invincibility}, {4, BoostType::Nitro}};
-    auto lesson = taught.find(LevelState::CurrentChapter);
-    return lesson != taught.end() && lesson->second != type && IsTutorial();
+    return ChapterOf(type) != LevelState::CurrentChapter && IsTutorial();
 }
 
 void BoosterContainerBehaviour::OnEnable() {
-    static const std::map<BoostType, int> chapters = {
-        {BoostType::Revive, 2}, {BoostType::Invincibility, 3}, {BoostType::Nitro, 4}};
     constexpr int RestartsBeforeAdvice = 3;
     const auto& level = LevelLineupManager::data().SelectedRecord();
     std::size_t lockedCount = 0;
     for (const Ref<BoosterButtonBehaviour>& booster : _boosters) {
         BoostType type = booster->BoosterType();
-        booster->UnlockaAt = chapters.at(type);
+        booster->UnlockaAt = ChapterOf(type);
         if (!BoostManager::CheckIfBoostUnlocked(type)) {
             ++lockedCount;
             booster->ChangeState(false, false, false, false);

@@ -159,15 +159,7 @@ void PreGameBehaviour::ActivateBoosters() const {
     }
 }
 
-bool PreGameBehaviour::IsTutorial() {
-    if (IsMultiplayer()) return false;
-    switch (LevelManager::CurrentChapter) {
-        case 2: return PlayerState::ReviveTutorialSeen < 2;
-        case 3: return PlayerState::ShieldTutorialSeen < 2;
-        case 4: return PlayerState::NitroTutorialSeen < 2;
-        default: return false;
-    }
-}
+bool PreGameBehaviour::IsTutorial() { return BoostManager::IsTutorial(); }
 
 // --- Loading ---
 
