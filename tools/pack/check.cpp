@@ -1,9 +1,13 @@
 // check_resources FOLDER: reads the packed resources with the game's own code. An unknown component, field,
-// child, picture, sound or text is a mistake that names file and place, and fails the build.
+// child, picture, sound or text is a mistake that names file and place, and fails the build. Beside the folder it
+// lists in `plain-texts.txt` what no translator would find.
 
+#include <algorithm>
 #include <cctype>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
+#include <map>
 
 #include "app/AudioController.h"
 #include "data/Localization.h"
@@ -28,6 +32,13 @@ void ReadAll(const std::string& kind) {
             Resources::Load<T>(fs::relative(entry.path(), folder).replace_extension().string());
 }
 
+bool IsDigit(unsigned char sign) { return std::isdigit(sign); }
+bool IsLetter(unsigned char sign) { return std::isalpha(sign) || sign > 127; }
+
+// Plain English on the screens that no file of languages/en/ holds, and where it stands first. That is no
+// mistake, as the game's code often puts another text there, and developers read English.
+std::map<std::string, std::string> plainTexts;
+
 // Sounds and texts are looked up only when they are needed. Keys of texts have a colon within.
 void CheckNames(const SceneObject& screen) {
     for (const Ref<UIClickSound>& click : screen.GetAllInChildren<UIClickSound>(true))
@@ -36,10 +47,13 @@ void CheckNames(const SceneObject& screen) {
     for (const Ref<TranslatedText>& text : screen.GetAllInChildren<TranslatedText>(true)) {
         const std::string& key = text->Get<Label>()->Text();
         std::size_t colon = key.find(':');
-        bool isKey =
-            colon != key.npos && colon + 1 < key.size() && std::isalpha(key[0]) && key[colon + 1] != ' ';
-        if (isKey && Localization::Instance().Get(key, "").empty())
+        if (!Localization::Instance().Get(key, "").empty()) continue;
+        if (colon != key.npos && colon + 1 < key.size() && std::isalpha(key[0]) && key[colon + 1] != ' ') {
             Log::Error(text->Object().Path() + ": there is no text \"" + key + "\"");
+        } else if (screen.Name() != "Debug" && std::ranges::any_of(key, IsLetter) &&
+                   std::ranges::none_of(key, IsDigit)) {
+            plainTexts.emplace(key, text->Object().Path());
+        }
     }
 }
 
@@ -69,6 +83,8 @@ int main(int argc, char** argv) {
     ReadAll<PhysicsMaterial>("physics");
     CheckScreens();
     Log::SetListener({});
+    std::ofstream list(argv[1] + std::string("/../plain-texts.txt"));
+    for (const auto& [text, place] : plainTexts) list << text << " (" << place << ")\n";
     if (mistakes == 0) return 0;
     std::cerr << mistakes << (mistakes == 1 ? " mistake" : " mistakes") << " in the resources.\n";
     return 1;
