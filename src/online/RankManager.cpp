@@ -102,9 +102,10 @@ void RankManager::CountRace(int outcome) {
     } else if (outcome < 0) {
         lastGameWin = false;
         Integral -= opponent.IntegralLose;
-        Log::Info("排位当前积分为：" + ToText(Integral));
     }
     ++raceCount;
+    Log::Info("ranked race " + ToText(raceCount) + ": " + ToText(winCount) + " won, " + ToText(Integral) +
+              " points, section " + ToText(requestSection));
     Save();
 }
 

@@ -52,8 +52,7 @@ void RankRewardManager::Save() { DataManager::Flush(); }
 void RankRewardManager::UnlockReached() {
     int level = RankManager::getCurrenLevelByIntegral();
     if (level <= RankManager::BestLevel) return;
-    Log::Info("当前最高纪录为" + ToText(level) + "第" + ToText(9 - RankManager::BestLevel) +
-              "个奖励开放了！");
+    Log::Info("a new best rank, " + ToText(level) + ", opens its chest");
     RankManager::BestLevel = level;
     _receivedReward[Index(9 - level)] = true;
     Save();

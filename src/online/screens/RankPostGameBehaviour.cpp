@@ -47,13 +47,11 @@ void RankPostGameBehaviour::Pay() {
 // A draw changes nothing there.
 void RankPostGameBehaviour::Report() {
     const std::string track = ToText(TrackNumber("_RP")), time = TimeForServer();
-    Log::Info("关卡名称：" + track + "---比赛结果：" + ToText(Outcome) + "---游戏时间" + time);
+    Log::Info("the ranked race on track " + track + " ended with " + ToText(Outcome) + " after " + time +
+              " s");
     DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Rank);
     if (Outcome == Draw || (Outcome == Won && !IsTimingSound())) return;
-    if (!MultiplayerManager::useDebug) {
-        RankManager::RankPostGame(track, Outcome, time, 0, 0);
-        Log::Info(Outcome == Won ? "赢得比赛,上传镜像" : "输掉比赛,上传镜像");
-    }
+    if (!MultiplayerManager::useDebug) RankManager::RankPostGame(track, Outcome, time, 0, 0);
     if (const auto& opponent = RankManager::currentOpponent)
         RankManager::RankUpdateIntegral(opponent->PK_id, Outcome == Won);
 }
