@@ -74,6 +74,7 @@ void MultiplayerPostGameBehaviour::Pay() {
         ++Online::NumWins;
     }
     achievements.Increment(AchievementType::MultiplayerRacesParticipated, 1);
+    DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Multiplayer);
     ++Online::NumGames;
     const MPOpponent opponent = Opponent();
     int cups = Outcome == Won ? opponent.CupsTrackWin : Outcome == Lost ? -opponent.CupsTrackLose : 0;
@@ -88,7 +89,6 @@ void MultiplayerPostGameBehaviour::Pay() {
 
 // A win after a pause counts here only: told as a loss, it would cost cups.
 void MultiplayerPostGameBehaviour::Report() {
-    DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Multiplayer);
     const MPOpponent opponent = Opponent();
     if (Outcome == Won && !_dnf) {
         if (!IsTimingSound()) return;

@@ -23,6 +23,7 @@
 #include "online/screens/VersusPostGame.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
+#include "rewards/DailyMissionData.h"
 #include "support/OnlineGame.h"
 #include "ui/UIManager.h"
 
@@ -235,11 +236,24 @@ TEST_F(RaceResult, LetsHimUpgradeInstead) {
     _game.Picture("garage");
     EXPECT_EQ(DataManager::Coins() - coins, 10);
     EXPECT_EQ(Online::NumGames, 1);
+    EXPECT_EQ(DailyMissionData::Instance().taskProgress["Complete_10_Multiplayer"], 1);
     EXPECT_EQ(Told("post_a_game"), 0);
 
     Race(false);
     EXPECT_TRUE(GameManager::player->IsShown());
     EXPECT_EQ(Scene::FindAllWithTag("Player", true).size(), 1u) << "the old one is gone";
+}
+
+// Who has lost his last cups has nothing left that the server could take.
+TEST_F(RaceResult, TheLossOfTheLastCupsIsNotTold) {
+    Own(5);
+    Race(false);
+    Finish(false, -0.5);
+    EXPECT_GT(Online::CurrentOpponent->CupsTrackLose, 5);
+    _game.Tap(_screen + "Bottom/Corner/Home");
+    EXPECT_EQ(Online::Cups(), 0);
+    Until([] { return false; }, 3);
+    EXPECT_EQ(Told("cups_update"), 0);
 }
 
 TEST_P(RaceResultOfBothModes, StayOnThisDeviceAfterAPause) {
