@@ -5,11 +5,14 @@
 
 #include "engine/animation/Ease.h"
 #include "engine/base/Time.h"
+#include "engine/input/Input.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
 
 static const Registered<ScreenWipe> registered("ScreenWipe");
+
+static constexpr int Loading = static_cast<int>(GameScreenType::PopupPreGameLoading);
 
 void ScreenWipe::Describe(Fields& fields) {
     Graphic::Describe(fields);
@@ -28,18 +31,21 @@ int ScreenWipe::CurrentPlace() {
     return static_cast<int>(isRace ? Screen::Game : UIManager::currentScreenType);
 }
 
-static constexpr int Loading = static_cast<int>(GameScreenType::PopupPreGameLoading);
-
 void ScreenWipe::OnEnable() { Display::Drawn.AddOnce({this, &ScreenWipe::KeepPicture}); }
 
-// A race changes in every frame, and nobody leaves it while it runs.
+// A copy of the whole screen costs time. In a menu it is enough to have one as it has come, and others while
+// something is pressed. A race changes in every frame, and nobody leaves it while it runs.
 void ScreenWipe::KeepPicture() {
-    if (_time >= Seconds && (Time::Scale == 0 || !UIManager::IsScreenActive(GameScreenType::Game)))
-        _former.CopyScreen();
+    constexpr float TimeToCome = 1.5f;
+    bool isMenu = _place != Loading && _place != static_cast<int>(GameScreenType::Game);
+    bool isLeftAlone = isMenu && _placeTime > TimeToCome && Input::Touches().empty();
+    bool isRiding = Time::Scale != 0 && UIManager::IsScreenActive(GameScreenType::Game);
+    if (_time >= Seconds && !isLeftAlone && !isRiding) _former.CopyScreen();
 }
 
 void ScreenWipe::ChangePlace(int place) {
     int before = std::exchange(_place, place);
+    _placeTime = 0;
     if (place == Loading) _loadingTime = 0;
     constexpr float LongLoading = 2;  // then one has arrived there, and is taken away from it
     bool isOnTheWay = before == Loading && _loadingTime < LongLoading;
@@ -55,6 +61,7 @@ void ScreenWipe::OnLateFrame() {
         _time += step;
     }
     _loadingTime += step;
+    _placeTime += step;
     bool isHidden = _place == Loading && _loadingTime < Patience;
     if (isHidden) _time = std::min(_time, Seconds);
 }

@@ -25,5 +25,6 @@ private:
     float _time = 1000;      // since it began to cover
     float _loadingTime = 0;  // since the loading began
     int _place = -1;
+    float _placeTime = 0;                         // since one came there
     Texture _former{1, 1, std::string(4, '\0')};  // what it covers
 };
