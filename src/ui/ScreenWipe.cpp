@@ -25,9 +25,8 @@ int ScreenWipe::CurrentPlace() {
     using Screen = GameScreenType;
     if (UIManager::IsScreenActive(Screen::PopupPreGameLoading))
         return static_cast<int>(Screen::PopupPreGameLoading);
-    static constexpr Screen race[] = {Screen::PreGame, Screen::Game,     Screen::Crash,
-                                      Screen::Pause,   Screen::PostGame, Screen::PreGamePause};
-    bool isRace = std::ranges::find(race, UIManager::currentScreenType) != std::end(race);
+    std::string_view name = NameOf(UIManager::currentScreenType);  // also of races against others
+    bool isRace = name.ends_with("Game") || name.ends_with("Pause") || name.ends_with("Crash");
     return static_cast<int>(isRace ? Screen::Game : UIManager::currentScreenType);
 }
 
@@ -37,9 +36,11 @@ void ScreenWipe::OnEnable() { Display::Drawn.AddOnce({this, &ScreenWipe::KeepPic
 // something is pressed. A race changes in every frame, and nobody leaves it while it runs.
 void ScreenWipe::KeepPicture() {
     constexpr float TimeToCome = 1.5f;
+    constexpr GameScreenType rides[] = {GameScreenType::Game, GameScreenType::MultiplayerGame,
+                                        GameScreenType::RankGame};
     bool isMenu = _place != Loading && _place != static_cast<int>(GameScreenType::Game);
     bool isLeftAlone = isMenu && _placeTime > TimeToCome && Input::Touches().empty();
-    bool isRiding = Time::Scale != 0 && UIManager::IsScreenActive(GameScreenType::Game);
+    bool isRiding = Time::Scale != 0 && std::ranges::any_of(rides, UIManager::IsScreenActive);
     if (_time >= Seconds && !isLeftAlone && !isRiding) _former.CopyScreen();
 }
 
