@@ -199,14 +199,16 @@ void GameManager::AwardPlayer() {
     PickupManager::CashCratesIn();
 }
 
-void GoogleAchievementHandler::IncrementSinglelayerRace() { ++DataManager::SPRaceCount; }
-void GoogleAchievementHandler::IncrementMultiplayerRace() { ++DataManager::MPRaceCount; }
-void GoogleAchievementHandler::DebugSinglePlayer(int count) {
-    Utils::Log("Google Achievement Incrementing SinglePlayer race count = " + ToText(count));
+static void LogCount(const char* what, int count) { Utils::Log(what + ToText(count)); }
+
+void GoogleAchievementHandler::IncrementSinglelayerRace() {
+    LogCount("Google Achievement Incrementing SinglePlayer race count = ", ++DataManager::SPRaceCount);
 }
-void GoogleAchievementHandler::DebugMultiPlayer(int count) {
-    Utils::Log("Google Achievement Incrementing MultiPlayer race count = " + ToText(count));
+void GoogleAchievementHandler::IncrementMultiplayerRace() {
+    LogCount("Google Achievement Incrementing MultiPlayer race count = ", ++DataManager::MPRaceCount);
 }
+void GoogleAchievementHandler::DebugSinglePlayer(int count) { LogCount("Debuging SP race count ", count); }
+void GoogleAchievementHandler::DebugMultiPlayer(int count) { LogCount("Debuging MP race count ", count); }
 
 // --- The ride ---
 

@@ -25,7 +25,7 @@ Routine Tutorial::LoadScript() {
         StartTask(0);
     } else {
         _tasks = {};
-        Log::Error("the tutorial has no tasks: its file is missing or damaged");
+        Log::Error("Tutorial json problem!");
     }
 }
 
