@@ -16,7 +16,8 @@ void SettingsBehaviour::Describe(Fields& fields) {
 }
 
 void SettingsBehaviour::OnEnable() {
-    if (PlayerID) PlayerID->SetText(MultiplayerManager::PlayerID);
+    const std::string& id = MultiplayerManager::PlayerID;  // the game server gives it
+    if (PlayerID) PlayerID->SetText(id.empty() ? "-" : id);
     Utils::Active(_dataManagement, GDPRManager::Instance().CheckIsGDPREnforcedCountry());
 }
 

@@ -3,6 +3,7 @@
 #include "app/ServerTime.h"
 #include "data/DataManager.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
 #include "online/MultiplayerManager.h"
@@ -47,6 +48,19 @@ TEST_F(Home, OpensUpAsThePlayerGetsOn) {
         EXPECT_TRUE(Scene::Find("Levels/Menu/HomeScreen_Rider3D"));
         EXPECT_TRUE(Scene::Find("Levels/Menu/LevelsButton/SphericPlay"));
     }
+}
+
+TEST_F(Home, OffersOnceWhatWaitsForAReturningPlayer) {
+    Files::Write(DataManager::GameDataFilePath(), R"({"RaceCount":"5"})");
+    Start();
+    for (auto popup : {GameScreenType::PopupSubscriptionRewards, GameScreenType::PopupDailyCheckIn}) {
+        _game.Wait(0.5f);
+        ASSERT_TRUE(UIManager::IsScreenActive(popup)) << NameOf(popup);
+        _game.Tap(std::string(NameOf(popup)) + "/Panel/Close");
+        EXPECT_FALSE(UIManager::IsScreenActive(popup));
+    }
+    ComeBack();
+    EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
 }
 
 TEST_F(Home, ShowsEachLineOfNewsOnce) {
