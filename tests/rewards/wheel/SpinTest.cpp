@@ -89,6 +89,33 @@ TEST_F(Wheel, RestsOnTheDrawnPrize) {
     }
 }
 
+// The way to do without it comes later, in a place where nothing was pressed before.
+TEST_F(Wheel, GivesTwiceAsMuchForAVideo) {
+    _game.Ads.Loads = AdsDouble::Answer::Comes;
+    _game.Ads.Say(AdKind::Rewarded, {AdNews::FailedToLoad});
+    Draw(Reward::Part, 1, false);
+    Open();
+    _game.Tap("PopupNewSpinWheel/Panel/Spin");
+    ASSERT_TRUE(_game.Until(IsClaiming, 10));
+    _game.Wait(1);
+    _game.Picture("part");
+    EXPECT_FALSE(Scene::Find("PopupNewSpinWheel/Claim/Panel/Buttons/Collect"));
+    _game.Wait(2.2f);
+    _game.Picture("part-or-without");
+    EXPECT_TRUE(Scene::Find("PopupNewSpinWheel/Claim/Panel/Buttons/Collect"));
+    _game.Tap("PopupNewSpinWheel/Claim/Panel/Buttons/Ad/Watch");
+    _game.Wait(0.5f);
+    _game.Picture("part-doubled");
+    EXPECT_EQ(Scene::Find("PopupNewSpinWheel/Claim/Panel/PartAmount")->Get<Label>()->Text(), "+2");
+    EXPECT_FALSE(Scene::Find("PopupNewSpinWheel/Claim/Panel/Buttons/Ad")) << "once";
+    auto expected = Parts();
+    const BikePart& part = _spins.GetRewardPart()->Part;
+    expected[{static_cast<int>(part.UpgradeType), part.BikeId}] += 2;
+    _game.Tap("PopupNewSpinWheel/Claim/Panel/Buttons/Collect");
+    EXPECT_EQ(Parts(), expected);
+    EXPECT_EQ(DataManager::DailySpinMultiplier, 1);
+}
+
 // Without leaving the screen, and by touch alone.
 TEST_F(Wheel, SpinsOnceMore) {
     DataManager::FreeTicketsOwned = DataManager::TicketsOwned = 1;
@@ -165,6 +192,7 @@ TEST_F(Wheel, GivesThePartsThatItShows) {
         _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
         ASSERT_TRUE(_game.Until(IsClaiming, 10));
         _game.Wait(1);
+        if (multiplier == 1) _game.Picture("golden-claim");
         auto before = Parts();
         _game.Tap("PopupNewSpinWheel/Claim/Prize/PartChest");
         _game.Wait(0.5f);
