@@ -10,8 +10,9 @@
 TEST(Share, PaysAndSaysWhatHasBecomeOfIt) {
     Journey game("share");
     game.Start();
+    game.Wait(2.2f);  // home opens
     int coins = DataManager::Coins();
-    UIManager::ToggleScreen(GameScreenType::PopupFreeCoins, true);
+    game.Tap("Levels/Tools/FreeCoins");
     game.Wait(0.5f);
     game.Picture("free-coins");
     game.Tap("PopupFreeCoins/FBButton");
@@ -21,6 +22,7 @@ TEST(Share, PaysAndSaysWhatHasBecomeOfIt) {
     EXPECT_NE(Device::CopiedText().find("https://"), std::string::npos);
     EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupFreeCoins));
     EXPECT_TRUE(Scene::Find("Toast"));
+    EXPECT_FALSE(Scene::Find("Levels/Tools/FreeCoins")) << "there are no more";
     game.Wait(2);
     EXPECT_FALSE(Scene::Find("Toast"));
 

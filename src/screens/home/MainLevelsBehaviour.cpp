@@ -29,6 +29,7 @@ void MainLevelsBehaviour::Describe(Fields& fields) {
     fields("_touchBlocker", _touchBlocker);
     fields("_objectsToHide", _objectsToHide);
     fields("_objectsToHideRequirement", _objectsToHideRequirement);
+    fields("_freeCoins", _freeCoins);
     fields.Operation("Click", this, &MainLevelsBehaviour::Click);
 }
 
@@ -134,5 +135,6 @@ void MainLevelsBehaviour::ShowClaimPopup(RewardType rewardType, int rewardCount,
 void MainLevelsBehaviour::Click() { UIManager::ToggleScreen(GameScreenType::Achievements); }
 
 void MainLevelsBehaviour::OnFrame() {
+    EngineUiExtensions::TrySetActive(_freeCoins, !PlayerState::FreeCoinsReceived);
     if (BackKey::WasPressedOn(Object())) Display::Minimise();
 }

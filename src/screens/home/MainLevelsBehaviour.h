@@ -53,6 +53,7 @@ private:
     Ref<SceneObject> _touchBlocker;
     std::vector<Ref<SceneObject>> _objectsToHide;             // while it opens
     std::vector<Ref<SceneObject>> _objectsToHideRequirement;  // also until the first race
+    Ref<SceneObject> _freeCoins;                              // until they have been paid
     Ref<ClaimGiftPanelBehaviour> _claimPanel;                 // once it is needed
     bool _initialized = false;
 };

@@ -1,6 +1,6 @@
-#include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "native/ShareManager.h"
+#include "ui/NumberExtensions.h"
 
 // Pays coins for telling others of the game.
 class PopupFreeCoinsBehaviour : public Component {
@@ -21,7 +21,9 @@ public:
     }
 
 private:
-    void ShowCoins() const { coinsText->SetText(ToText(ShareManager::ShareCoinReward)); }
+    void ShowCoins() const {
+        coinsText->SetText(NumberExtensions::PrettyString(ShareManager::ShareCoinReward));
+    }
     void Share() { ShareManager::ShareToFacebookForFreeCoins(); }
     void Post() { ShareManager::ShareToTwitterForFreeCoins(); }
 
