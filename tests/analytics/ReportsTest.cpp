@@ -136,7 +136,10 @@ TEST(Reports, KnowWhoWonARaceAgainstOthers) {
     }
     reports.rankModelEvents.TrackRankRace(true);
     PropertySet rank = library.Last("rank");
-    EXPECT_EQ(Keys(rank).substr(0, 34), "rank_id rank_point rank_1st_try ra");
+    EXPECT_EQ(Keys(rank),
+              "rank_id rank_point rank_1st_try rank_1s_twin rank_1st_day rank_7th_day rank_result rank_time "
+              "rank_bike rank_retry rank_crash rank_coin rank_prop_revive rank_prop_shield rank_prop_nitro "
+              "rank_prop_1st_multi rank_trophy rank_trophy_num ");
     EXPECT_EQ(Value<int>(rank, "rank_result"), 3);
 }
 

@@ -101,6 +101,6 @@ void SpinForVideoButtonBehaviour::SetVisibility(bool value) {
 void SpinForVideoButtonBehaviour::OnClick() {
     Log::Info("a video was asked for at the prize wheel");
     SDKManager::Instance().ShowRewardedVideoAd(RewardAdSource::DoubleSpinReward, 0, {});
-    TelemetryManager::Event("ad_shown", "rewarded_spin");
+    TelemetryManager::EventAdShown("rewarded_spin");
     SetVisibility(false);
 }
