@@ -7,6 +7,7 @@
 #include "data/DataManager.h"
 #include "garage/BoostManager.h"
 #include "native/SDKManager.h"
+#include "ui/UIManager.h"
 
 void Prizes::Give(UIAnimationType kind, int amount, bool unlocksBooster) {
     using Boost = BoostManager::BoostType;
@@ -50,8 +51,10 @@ void Prizes::Report(UIAnimationType kind, int amount, const PrizeSource& source)
 
 // Coins fly by themselves; all others share the banner.
 static Routine ShowInTurn(vec2 position, std::vector<Prize> prizes, float delay) {
+    std::string screen = UIManager::CurrentScreen();
     if (delay > 0) co_await RealSeconds(delay);
     for (const Prize& prize : prizes) {
+        if (UIManager::CurrentScreen() != screen) co_return;
         UIAnimationCallback::OnAnimation(position, prize.Kind, prize.Amount);
         if (prize.Kind != UIAnimationType::Coins) co_await RealSeconds(Prizes::SecondsShown);
     }

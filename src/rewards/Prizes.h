@@ -23,13 +23,13 @@ struct PrizeSource {
 // Gives prizes, reports them and shows the player where they went.
 class Prizes {
 public:
-    static constexpr float SecondsShown = 2;  // a booster on its banner
+    static constexpr float SecondsShown = 1.2f;  // a booster on its banner, if another follows
 
     // Parts are those for every bike's top speed; tickets are for the golden wheel.
     static void Give(UIAnimationType kind, int amount, bool unlocksBooster);
     static void GivePart(int upgradeType, int bikeId, int count, TAItemEvents::ItemSource source);
     // Boosters are reported even if a chest holds none of their kind.
     static void Report(UIAnimationType kind, int amount, const PrizeSource& source);
-    // One after another, after so many seconds.
+    // One after another, after so many seconds. Whoever goes on to another screen has seen enough.
     static void Show(vec2 position, std::vector<Prize> prizes, float delay = 0);
 };

@@ -42,8 +42,7 @@ public:
     }
 
     void EventPressed(PopupNotificationType type) override {
-        if (type == PopupNotificationType::None || UIManager::currentScreenType == GameScreenType::Game)
-            return;
+        if (type == PopupNotificationType::None || IsRacing()) return;
         HideView();
         AchievementService::SetOpenAt(_achievementData.AchieIndex);
         // Open already, it begins anew at that row.
