@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "native/NotificationManager.h"
 #include "native/library/LocalNotifier.h"
+#include "rewards/wheel/SpinManager.h"
 
 namespace {
 
@@ -44,6 +45,16 @@ TEST(Reminders, ComeByDayWhileTheGameIsAway) {
     manager.ChangeFocus(false);
     EXPECT_EQ(notifier.Scheduled[1], "1 after 41400") << "it would have been midnight";
     EXPECT_EQ(notifier.Scheduled.size(), 4u);
+
+    SetClock(12);
+    SpinManager& spins = SpinManager::Instance();
+    spins.FreeTickesDaily = 0;
+    spins.NextSpinTime = ServerTime::Now() + TimeSpan::Hours(5);
+    manager.ChangeFocus(false);
+    EXPECT_EQ(notifier.Scheduled[1], "1 after 18000") << "the wheel can be spun again";
+    spins.NextSpinTime = ServerTime::Now() - TimeSpan::Hours(1);
+    manager.ChangeFocus(false);
+    EXPECT_EQ(notifier.Scheduled.size(), 4u) << "not as he leaves";
     manager.ChangeFocus(true);
     EXPECT_TRUE(notifier.Scheduled.empty());
     SettingsManager::data().ToggleNotification();

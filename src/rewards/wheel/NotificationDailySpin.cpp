@@ -6,9 +6,9 @@
 
 void NotificationDailySpin::CreateNotifications() {
     SpinManager& spins = SpinManager::Instance();
-    if (spins.CanSpinRegular()) return;
-    Log::Info("Creating DailySpin Notifications!");
     TimeSpan left = spins.NextSpinTime.Value() - ServerTime::Now();
+    if (spins.CanSpinRegular() || left <= TimeSpan()) return;  // nobody is reminded as he leaves
+    Log::Info("Creating DailySpin Notifications!");
     const Localization& texts = Localization::Instance();
     std::string text = texts.Get("DailySpinAvailableSpinNow");
     AddNotification(CreateNotification(static_cast<int>(left.TotalSeconds()), text, text,

@@ -15,6 +15,7 @@
 #include "rewards/DailyMissionData.h"
 #include "rewards/RollOverDay.h"
 #include "rewards/wheel/SpinManager.h"
+#include "rewards/wheel/WheelAnimation.h"
 #include "rewards/wheel/WheelOfFortuneBehaviour.h"
 #include "rewards/wheel/WheelPartRewardWindow.h"
 #include "support/Journey.h"
@@ -313,6 +314,49 @@ TEST_F(Wheel, SpendsTheRightSpin) {
     _spins.SetPrizeWaiting(false);
     EXPECT_TRUE(RollOverDay());
     EXPECT_TRUE(_spins.CanSpinRegular()) << "a new day, a new spin";
+}
+
+TEST_F(Wheel, CallsFromAMenu) {
+    SceneObject& button = Template::Read("menu", R"({
+        "name": "Menu", "components": { "RectTransform": {}, "Image": {}, "Button": {}, "WheelButtonBehaviour": {} },
+        "children": [
+            { "name": "WinText", "components": { "RectTransform": {}, "Label": {} } },
+            { "name": "WaitText", "components": { "RectTransform": {}, "Label": {} } } ] })")
+                              ->Create(Scene::Find("Levels").Get());
+    auto shown = [&](const char* text) {
+        Ref<SceneObject> label = button.Find(text);
+        return label->IsShown() ? label->Get<Label>()->Text() : "";
+    };
+    std::string first = shown("WinText");
+    _game.Wait(2.1f);
+    EXPECT_NE(shown("WinText"), first);
+    _game.Wait(2);
+    EXPECT_EQ(shown("WinText"), first);
+    _spins.FreeTickesDaily = 0;
+    _spins.NextSpinTime = ServerTime::Now() + TimeSpan::Hours(5);
+    button.Get<Button>()->Clicked();
+    EXPECT_EQ(shown("WinText"), "");
+    EXPECT_EQ(shown("WaitText").substr(0, 6), "04:59:");
+    _spins.FreeTickesDaily = 1;
+    _game.Wait(1.1f);
+    EXPECT_EQ(shown("WaitText"), "");
+    EXPECT_NE(shown("WinText"), "");
+}
+
+// It turns the other way, and rests where it was told to.
+TEST_F(Wheel, TurnsAsAReel) {
+    auto reel = Template::Read("reel", R"({
+        "name": "Reel", "components": { "WheelAnimation": { "_wheel": "Face", "_reverse": true } },
+        "children": [{ "name": "Face" }] })");
+    SceneObject& wheel = reel->Create();
+    bool isDone = false;
+    wheel.Get<WheelAnimation>()->Done.Add(Action<>::Free([&] { isDone = true; }));
+    wheel.Get<WheelAnimation>()->SetAndPlay(100, 2, 0.3f, 2);
+    _game.Wait(2);
+    EXPECT_FALSE(isDone);
+    _game.Wait(0.5f);
+    EXPECT_TRUE(isDone);
+    EXPECT_NEAR(wheel.Find("Face")->LocalEuler().z, 100, 0.1f);
 }
 
 TEST_F(Wheel, GivesEveryPlayerTheSameFirstPrizes) {
