@@ -73,7 +73,7 @@ void UIButtonSwitchScreenTab::OnCreate() {
 }
 
 void UIButtonSwitchScreenTab::Click() {
-    if (trigger != UITrigger::OnClick) return;
+    if (trigger != UITrigger::OnClick || !Enabled()) return;
     UIManager::SwitchScreen(screen);
     UIManager::SwitchScreenTab(screen, tab, subTab);
 }

@@ -20,6 +20,7 @@ void NewsListPanelBehaviour::OnCreate() {
     ImageButtonOk = Insides->Find("ImageButtonOk");
     ImageButtonCancel = Insides->Find("ImageButtonCancel");
     ButtonScriptTab = Insides->Find("Button")->Get<UIButtonSwitchScreenTab>();
+    ButtonScriptTab->Get<Button>()->Clicked.Add(Action<>(this, &NewsListPanelBehaviour::OnPressed));
     const char* names[] = {"IcoCoins", "IcoMP", "IcoMP", "IcoGarage", "IcoAchievements", "IcoBoosts"};
     for (std::size_t i = 0; i < Icons.size(); ++i) Icons[i] = Insides->Find(names[i]);
 }
@@ -50,4 +51,10 @@ void NewsListPanelBehaviour::OnEnable() {
     bool leadsNowhere = item->GotoScreen == UIManager::currentScreenType;
     TrySetActive(ImageButtonOk, !leadsNowhere);
     TrySetActive(ImageButtonCancel, leadsNowhere);
+    ButtonScriptTab->SetEnabled(!leadsNowhere);
+}
+
+// Whoever is there already only goes on to the next line, which isn't pressed yet.
+void NewsListPanelBehaviour::OnPressed() {
+    if (!ButtonScriptTab->Enabled()) CallLater(Action<>(this, &NewsListPanelBehaviour::OnEnable), 0);
 }

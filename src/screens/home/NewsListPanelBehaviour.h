@@ -14,6 +14,7 @@ public:
 
 private:
     void CheckPlace();
+    void OnPressed();
 
     int Type = 0;  // where it is shown: 0 at home, 1 or 2 in the menu of races against others
     Ref<SceneObject> Insides;

@@ -83,6 +83,16 @@ TEST_F(Home, ShowsEachLineOfNewsOnce) {
     ComeBack();
     EXPECT_FALSE(Scene::Find("Levels/Player/NewsPanel/Insides"));
     EXPECT_TRUE(Scene::Find("Levels/Player/InfoPanel")) << "the player's card has its place back";
+
+    NewsListManager::Push("read here", Type::prize, GameScreenType::Levels, "", "");
+    push("read there", Type::prize);
+    ComeBack();
+    _game.Tap("Levels/Player/NewsPanel/Insides/Button");
+    _game.Wait(0.1f);
+    EXPECT_EQ(Scene::Find("Levels/Player/NewsPanel/Insides/MainText")->Get<Label>()->Text(), "read there");
+    EXPECT_TRUE(Scene::Find("Levels/Tools")) << "nothing else moves";
+    _game.Tap("Levels/Player/NewsPanel/Insides/Button");
+    EXPECT_EQ(UIManager::CurrentScreen(), "Garage");
 }
 
 TEST_F(Home, TellsWhyAModeIsLocked) {
