@@ -132,6 +132,12 @@ TEST_F(Wheel, SpinsOnceMore) {
     }
     EXPECT_EQ(DataManager::FreeTicketsOwned + DataManager::TicketsOwned + _spins.FreeTickesDaily, 0);
     _game.Picture("nothing-left");
+    _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
+    _game.Wait(0.7f);
+    _game.Picture("more-tickets");
+    ASSERT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupOutOfItems));
+    UIManager::ToggleScreen(GameScreenType::PopupOutOfItems, false);
+    _game.Wait(0.5f);
     _game.Tap("PopupNewSpinWheel/Panel/Close");
     EXPECT_FALSE(Scene::Find("PopupNewSpinWheel"));
 }
