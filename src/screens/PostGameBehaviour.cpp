@@ -196,8 +196,15 @@ void PostGameBehaviour::GoToLevelSelect() {
     Leave(InterAdSource::SuccessAndBackToLevel, [] { CreditAndGoTo(GameScreenType::LevelSelect); });
 }
 
+// Its button RACE leads on, too.
 void PostGameBehaviour::GoToGarage() {
-    Leave(InterAdSource::UpgradeBike, [] { CreditAndGoTo(GameScreenType::Garage); });
+    Leave(InterAdSource::UpgradeBike, [this] {
+        LeavingGate::CreditCoins();
+        bool leadsOn = CanGoToNextLevel() && !IsLastLevel() && !NewChapterUnlocked();
+        auto next = LevelLineupManager::data().GetLevelFromButtonID(GetNextLevel().value_or(""));
+        if (leadsOn && next) return GoTo(next, true);
+        LeavingGate::EndRace(GameScreenType::Garage);
+    });
 }
 
 // Chests that wait are offered first, one after another.
