@@ -175,10 +175,11 @@ void MultiplayerManager::UpdateLockedState() {
     if (!IsLocked()) AchievementData::Instance().Increment(AchievementType::UnlockMultiplayer, 1);
 }
 
-bool MultiplayerManager::IsLocked() {
-    if (!CanPlay) return true;
+bool MultiplayerManager::IsLocked() { return !CanPlay || !HasReachedLevel(); }
+
+bool MultiplayerManager::HasReachedLevel() {
     auto level = LevelLineupManager::data().GetLevelFromButtonID("25");
-    return !level || !level->CompletionRequirementsMet();
+    return level && level->CompletionRequirementsMet();
 }
 
 bool MultiplayerManager::IsRankLocked() { return !CanPlay || DataManager::Stars() < StarsToUnlock; }

@@ -34,6 +34,7 @@ public:
     // who are logged in.
     static constexpr int StarsToUnlock = 20;
     static bool IsLocked();
+    static bool HasReachedLevel();
     static bool IsRankLocked();
     static void ChangeCanPlayState(bool canPlay);
     static void UpdateLockedState();

@@ -1,5 +1,6 @@
 #include "online/ServerReply.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/base/Log.h"
@@ -20,6 +21,7 @@ bool ServerReply::Read(const std::string& body, const std::function<void(const J
 }
 
 int ServerReply::Whole(const JsonNode& reply, const char* member) {
-    if (auto number = ParseInt(reply[member].AsText())) return *number;
+    constexpr int most = 1'000'000'000;  // so that it can be added up
+    if (auto number = ParseInt(reply[member].AsText())) return std::clamp(*number, -most, most);
     throw std::runtime_error(std::string("\"") + member + "\" is no whole number");
 }

@@ -149,8 +149,8 @@ void FooterModeButton::OnEnable() {
     TrySetText(_infoTitle, Translated(isLocked ? "Locked" : "UI:Unlocked"));
     CloseInfo();
     if (isLocked) {
-        TrySetText(_description,
-                   ServerTime::Initialized ? LockedText() : Translated("MultiplayerWithoutInternet"));
+        bool isOffline = !ServerTime::Initialized || HasEarned();
+        TrySetText(_description, isOffline ? Translated("MultiplayerWithoutInternet") : LockedText());
     } else if (!WasSeen()) {
         TrySetText(_description, Translated(UnlockedKey()));
         Announce();
@@ -169,6 +169,11 @@ void FooterModeButton::EnableMPButton(bool value) {
     ShowState();
 }
 
+void FooterModeButton::PressedLocked() {
+    if (ServerTime::Initialized && HasEarned()) MultiplayerManager::MPStartup();
+    PressedInfo();
+}
+
 void FooterModeButton::ShowState() {
     bool isLocked = IsLocked();
     ShowLock(isLocked);
@@ -181,6 +186,7 @@ void FooterModeButton::ShowState() {
 // --- Races against others ---
 
 bool FooterMultiplayerBehaviour::IsLocked() const { return MultiplayerManager::IsLocked(); }
+bool FooterMultiplayerBehaviour::HasEarned() const { return MultiplayerManager::HasReachedLevel(); }
 bool FooterMultiplayerBehaviour::WasSeen() const { return DataManager::MultiplayerSeen; }
 std::string FooterMultiplayerBehaviour::LockedText() const {
     return Translated("Complete SingleMode 4-1 to unlock！");
@@ -194,7 +200,7 @@ std::string FooterMultiplayerBehaviour::Note() const {
 }
 
 void FooterMultiplayerBehaviour::OnMultiplayerClicked() {
-    if (IsLocked()) return PressedInfo();
+    if (IsLocked()) return PressedLocked();
     DataManager::MultiplayerSeen = true;
     CloseInfo();
     std::shared_ptr<LevelRecord> level;
@@ -212,6 +218,7 @@ void FooterMultiplayerBehaviour::OnMultiplayerClicked() {
 // --- Ranked races ---
 
 bool FooterRankBehaviour::IsLocked() const { return MultiplayerManager::IsRankLocked(); }
+bool FooterRankBehaviour::HasEarned() const { return DataManager::Stars() >= StarsForRankedRaces; }
 bool FooterRankBehaviour::WasSeen() const { return DataManager::RankModeSeen; }
 std::string FooterRankBehaviour::LockedText() const {
     return FillStars("RankModeUnlock", StarsForRankedRaces);
@@ -222,7 +229,7 @@ std::string FooterRankBehaviour::Note() const {
 }
 
 void FooterRankBehaviour::OnRankClicked() {
-    if (DataManager::Stars() < StarsForRankedRaces || !MultiplayerManager::CanPlay) return PressedInfo();
+    if (IsLocked()) return PressedLocked();
     DataManager::RankModeSeen = true;
     CloseInfo();
     auto level = LevelLineupManager::data().GetRankLevelByName("1001_RP");

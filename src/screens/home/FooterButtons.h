@@ -67,11 +67,13 @@ public:
 
 protected:
     virtual bool IsLocked() const = 0;
+    virtual bool HasEarned() const = 0;  // else he doesn't only lack the log-in
     virtual bool WasSeen() const = 0;
     virtual std::string LockedText() const = 0;
     virtual const char* UnlockedKey() const = 0;
     virtual int BubbleCount() const = 0;  // on its badge; 0: none
     virtual std::string Note() const = 0;
+    void PressedLocked();  // whoever couldn't be logged in tries again
 
 private:
     void ShowState();
@@ -90,6 +92,7 @@ public:
 protected:
     void OnClicked() override { OnMultiplayerClicked(); }
     bool IsLocked() const override;
+    bool HasEarned() const override;
     bool WasSeen() const override;
     std::string LockedText() const override;
     const char* UnlockedKey() const override { return "MultiplayerUnlocked"; }
@@ -104,6 +107,7 @@ public:
 protected:
     void OnClicked() override { OnRankClicked(); }
     bool IsLocked() const override;
+    bool HasEarned() const override;
     bool WasSeen() const override;
     std::string LockedText() const override;
     const char* UnlockedKey() const override { return "RankedMatchUnlocked"; }

@@ -70,6 +70,21 @@ protected:
 
 }  // namespace
 
+// The server may have failed when the game began.
+TEST_F(Lobby, APressTriesToLogInAgain) {
+    MultiplayerManager::LoggedIn = MultiplayerManager::CanPlay = false;
+    Show(GameScreenType::Settings);
+    Show(GameScreenType::Levels);
+    Game.Tap("Levels/Footer/Ranked");
+    Game.Wait(0.3f);
+    Game.Picture("locked");
+    EXPECT_EQ(Text("Levels/Footer/Ranked/Bubble/Text"), "Go online to race other riders");
+    EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
+    EXPECT_TRUE(Until([] { return !Scene::Find("Levels/Footer/Ranked/Lock"); }, 5));
+    Game.Tap("Levels/Footer/Ranked");
+    EXPECT_EQ(UIManager::CurrentScreen(), "RankReward");
+}
+
 TEST_F(Lobby, EachChestIsOpenedOnce) {
     Earn(310);
     Game.Tap("Levels/Footer/Ranked");
