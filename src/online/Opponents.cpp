@@ -94,7 +94,7 @@ bool MultiplayerManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr
 }
 
 void MultiplayerManager::HandleLeagueGameFailure(const ServerReply& reply) {
-    RequestError::Show(reply.Body.empty() ? RequestError::Of(reply.Code) : RequestError::BadServer());
+    RequestError::Show(RequestError::Of(reply.Code));
 }
 
 Routine MultiplayerManager::LoadRide(std::string fileUrl, std::string fileName, Action<bool> callback) {

@@ -182,9 +182,8 @@ bool RankManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr<RankOp
 }
 
 void RankManager::HandleRankGameFailure(const ServerReply& reply) {
-    bool isOffline = reply.Body.empty() && reply.Code == 0;
-    RequestError::Show(isOffline ? Localization::Instance().Get("Please Connect to the internet")
-                                 : RequestError::BadServer());
+    RequestError::Show(reply.Code == 0 ? Localization::Instance().Get("Please Connect to the internet")
+                                       : RequestError::Of(reply.Code));
 }
 
 Routine RankManager::GetRankFile(std::string fileUrl, std::string fileName, Action<bool> callBack) {

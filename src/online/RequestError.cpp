@@ -20,7 +20,9 @@ std::string RequestError::Of(const std::string& error) {
     return isServers ? BadServer() : Offline();
 }
 
-std::string RequestError::Of(int code) { return code == 0 ? Offline() : BadServer(); }
+std::string RequestError::Of(int code) {
+    return code == 0 ? Offline() : code == 408 ? TooSlow() : BadServer();
+}
 
 void RequestError::Keep(const std::string& sentence) { MultiplayerLoadingBehaviour::ErrorMessage = sentence; }
 

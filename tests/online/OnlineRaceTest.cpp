@@ -17,6 +17,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"
+#include "native/library/w7http.h"
 #include "online/MultiplayerLoadingBehaviour.h"
 #include "online/MultiplayerManager.h"
 #include "online/OpponentSearch.h"
@@ -185,6 +186,13 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
     _server.Milliseconds = 600;
     EXPECT_FALSE(Finds(MultiplayerManager::GetLeagueGameCandidates));
     EXPECT_EQ(MultiplayerLoadingBehaviour::ErrorMessage, RequestError::TooSlow());
+    w7http_setTimeout(1, 1);
+    _server.Milliseconds = 1200;
+    for (Search search : {&MultiplayerManager::GetLeagueGameCandidates, &RankManager::GetRankGame}) {
+        MultiplayerLoadingBehaviour::ErrorMessage = "";
+        EXPECT_FALSE(Finds(search));
+        EXPECT_EQ(MultiplayerLoadingBehaviour::ErrorMessage, RequestError::TooSlow());
+    }
     setenv("DIRTWING_SERVER", nowhere.c_str(), 1);
     for (Search search : {&MultiplayerManager::GetLeagueGameCandidates, &RankManager::GetRankGame}) {
         MultiplayerLoadingBehaviour::ErrorMessage = "";

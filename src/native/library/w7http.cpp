@@ -50,7 +50,9 @@ int Send(int method, const char* methodName, const char* url, const char* body, 
         auto installed = service.lock();
         if (!installed) return exchange->Cancel(), true;
         if (!exchange->IsDone()) return false;
-        installed->reply(handle, exchange->Error.empty(), exchange->Url.c_str(), exchange->Status,
+        constexpr int tookTooLong = 408;
+        int status = exchange->Error == "Request timeout" ? tookTooLong : exchange->Status;
+        installed->reply(handle, exchange->Error.empty(), exchange->Url.c_str(), status,
                          exchange->Body.c_str(), other);
         return true;
     });

@@ -3,7 +3,6 @@
 #include "app/AudioController.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "garage/GarageBehaviour.h"
 #include "native/SDKManager.h"
@@ -46,12 +45,10 @@ void RankPostGameBehaviour::Pay() {
 
 // A draw changes nothing there.
 void RankPostGameBehaviour::Report() {
-    const std::string track = ToText(TrackNumber("_RP")), time = TimeForServer();
-    Log::Info("the ranked race on track " + track + " ended with " + ToText(Outcome) + " after " + time +
-              " s");
     DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Rank);
     if (Outcome == Draw || (Outcome == Won && !IsTimingSound())) return;
-    if (!MultiplayerManager::useDebug) RankManager::RankPostGame(track, Outcome, time, 0, 0);
+    if (!MultiplayerManager::useDebug)
+        RankManager::RankPostGame(ToText(TrackNumber("_RP")), Outcome, TimeForServer(), 0, 0);
     if (const auto& opponent = RankManager::currentOpponent)
         RankManager::RankUpdateIntegral(opponent->PK_id, Outcome == Won);
 }
