@@ -25,6 +25,7 @@ void MultiplayerLoadingBehaviour::OnEnable() {
     if (!StartupState::Initialized) return;
     start = ServerTime::Now();
     timeouted = false;
+    ErrorMessage.clear();  // an earlier failure doesn't explain this wait
     TrySetActive(errorPanel, false);
     TrySetActive(progressTextBottom, true);
 }
