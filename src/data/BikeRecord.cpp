@@ -6,6 +6,7 @@
 #include "analytics/TelemetryManager.h"
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"
+#include "core/serialization/RecordKeys.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
@@ -136,11 +137,15 @@ void BikeRecord::SaveQuietly() const {
     }
 }
 
+static void ListKeys(RecordKeys keys, bool& isLocked, BikeUsage& used, int& adsWatched) {
+    keys.Bit(BikeRecord::KeyLocked, isLocked);
+    keys(BikeRecord::KeyUsed, used);
+    keys(BikeRecord::KeyAdsWatched, adsWatched);
+}
+
 static JsonNode Describe(bool isLocked, BikeUsage used, int adsWatched) {
     JsonNode node;
-    node.Set(BikeRecord::KeyLocked, isLocked ? 1 : 0);
-    node.Set(BikeRecord::KeyUsed, static_cast<int>(used));
-    node.Set(BikeRecord::KeyAdsWatched, adsWatched);
+    ListKeys(RecordKeys::Writing(node), isLocked, used, adsWatched);
     return node;
 }
 
@@ -157,11 +162,8 @@ void BikeRecord::Load() {
     Upgrades->Load();
     JsonNode node = RecordFile::Read(CacheFile());
     if (!node) return Save();
-    _isLocked = node[KeyLocked].AsInt() == 1;
-    int usage = node[KeyUsed].AsInt();
-    used = usage > 0 && usage < static_cast<int>(BikeUsage::ONCE) ? static_cast<BikeUsage>(usage)
-                                                                  : BikeUsage::NONE;
-    AdsWatched = node[KeyAdsWatched].AsInt();
+    ListKeys(RecordKeys::Reading(node), _isLocked, used, AdsWatched);
+    if (used < BikeUsage::NONE || used >= BikeUsage::ONCE) used = BikeUsage::NONE;
     if (!_isLocked) CheckIfHasExtraSpin();
 }
 

@@ -7,10 +7,6 @@
 
 static const Registered<TrapDoorBehaviour> trapDoor("TrapDoorBehaviour");
 static const Registered<PSTrapDoor> trapDoorParameters("PSTrapDoor");
-static const Registered<SwingBehaviour> swing("SwingBehaviour");
-static const Registered<PSSwing> swingParameters("PSSwing");
-
-// --- The trap door ---
 
 void TrapDoorBehaviour::Describe(Fields& fields) {
     fields("_leftDoor", _leftDoor);
@@ -60,43 +56,4 @@ void PSTrapDoor::ListKeys(RecordKeys& keys) {
 
 void PSTrapDoor::Configure() {
     if (std::fabs(_trapDoor->DropTime) < 0.001f) _trapDoor->DropTime = 1;
-}
-
-// --- The swing ---
-
-static void Calm(const Ref<SceneObject>& object) {
-    Ref<RigidBody> body = object ? object->Get<RigidBody>() : Ref<RigidBody>();
-    if (body) body->SetVelocity(vec2(0));
-}
-
-void SwingBehaviour::Reset() {
-    SceneObject* parent = Object().Parent();
-    SceneObject* root = parent ? parent->Parent() : nullptr;
-    if (!root) return;
-    if (root->Name() == "SwingPlatformHorizontal") {
-        for (const char* hinge : {"HingeTopLeft", "HingeTopRight"}) Calm(parent->Find(hinge));
-    } else if (root->Name() == "SwingPlatformRadial") {
-        Calm(parent);
-    } else {
-        return;
-    }
-    Calm(Object());
-    Object().SetLocalPosition(swingPosition);
-    Object().SetLocalEuler(vec3(0));
-}
-
-void PSSwing::Describe(Fields& fields) {
-    fields("platformCollider", platformCollider);
-    fields("swingBehaviour", swingBehaviour);
-}
-
-void PSSwing::Load(const JsonNode& node) {
-    if (node.Has("layer")) layer = node["layer"].AsInt();
-    if (layer != 0 && platformCollider) platformCollider->Object().SetLayer(layer);
-}
-
-JsonNode PSSwing::Save() {
-    JsonNode record = JsonNode::Object();
-    record.Set("layer", Object().Layer());
-    return record;
 }

@@ -4,8 +4,6 @@
 #include "objects/ParameterSet.h"
 #include "race/IResettable.h"
 
-// Things that the bike knocks about, and that break in the end.
-
 // A crate of explosives: goes off a while after a hard hit. It pushes and kills nobody.
 class ExplosiveCrateBehaviour : public Component, public IResettable {
 public:
@@ -41,38 +39,4 @@ protected:
 
 private:
     Ref<ExplosiveCrateBehaviour> _crate;
-};
-
-// Falls apart a while after the bike has touched it, and stays broken.
-class BarrelBehaviour : public Component {
-public:
-    float lifeAfterCollision = 5;
-
-    void Reset();
-
-    void Describe(Fields& fields) override;
-    void OnCreate() override { Reset(); }
-    void OnDisable() override { CancelCalls(); }
-    void OnContactBegin(const Contact& contact) override;
-
-private:
-    void Explode();
-
-    std::vector<Ref<Animator>> animators;
-    std::string animationName = "BarrelShatters";
-    bool explosionSetup = false;
-};
-
-class PSBarrel : public ParameterSet {
-public:
-    void Describe(Fields& fields) override;
-
-protected:
-    void ListKeys(RecordKeys& keys) override;
-    void Configure() override;
-
-private:
-    Ref<BarrelBehaviour> barrelBehaviour;
-    float mass = 0.1f;
-    int layer = 0;  // 0: as the template has it
 };

@@ -1,13 +1,10 @@
-#include "objects/Crates.h"
+#include "objects/ExplosiveCrate.h"
 
 #include "app/AudioController.h"
 #include "core/Utils.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
-#include "objects/BikeParts.h"
-
-// --- The crate ---
 
 void ExplosiveCrateBehaviour::Describe(Fields& fields) {
     fields("_rBody", _rBody);
@@ -66,58 +63,5 @@ void PSExplosiveCrate::Configure() {
     _crate->Reset();
 }
 
-// --- The barrel ---
-
-void BarrelBehaviour::Describe(Fields& fields) {
-    fields("lifeAfterCollision", lifeAfterCollision);
-    fields("animators", animators);
-    fields("animationName", animationName);
-}
-
-void BarrelBehaviour::OnContactBegin(const Contact& contact) {
-    if (explosionSetup || !contact.OtherObject || !IsBikePart(*contact.OtherObject)) return;
-    explosionSetup = true;
-    CallLater(Action<>(this, &BarrelBehaviour::Explode), lifeAfterCollision);
-}
-
-void BarrelBehaviour::Explode() {
-    for (const Ref<Animator>& animator : animators) animator->Speed = 1;
-    Get<Collider>()->SetEnabled(false);
-    Get<RigidBody>()->SetKind(BodyKind::Kinematic);
-}
-
-void BarrelBehaviour::Reset() {
-    CancelCalls();
-    explosionSetup = false;
-    Get<Collider>()->SetEnabled(true);
-    Get<RigidBody>()->SetKind(BodyKind::Kinematic);  // so it stops rolling
-    Object().SetLocalPosition(vec3(0));
-    Object().SetLocalEuler(vec3(0));
-    Get<RigidBody>()->SetKind(BodyKind::Dynamic);
-    for (const Ref<Animator>& animator : animators) {
-        animator->Play(animationName);
-        animator->Speed = 0;
-    }
-}
-
-void PSBarrel::Describe(Fields& fields) {
-    ParameterSet::Describe(fields);
-    fields("barrelBehaviour", barrelBehaviour);
-}
-
-void PSBarrel::ListKeys(RecordKeys& keys) {
-    if (!keys.IsReading()) layer = Object().Layer();
-    keys("lifeAfterCollision", barrelBehaviour->lifeAfterCollision);
-    keys.IfPresent("mass", mass);
-    keys.IfPresent("layer", layer);
-}
-
-void PSBarrel::Configure() {
-    barrelBehaviour->Get<RigidBody>()->SetMass(mass);
-    if (layer != 0) barrelBehaviour->Object().SetLayer(layer);
-}
-
 static const Registered<ExplosiveCrateBehaviour> crate("ExplosiveCrateBehaviour");
 static const Registered<PSExplosiveCrate> crateParameters("PSExplosiveCrate");
-static const Registered<BarrelBehaviour> barrel("BarrelBehaviour");
-static const Registered<PSBarrel> barrelParameters("PSBarrel");

@@ -1,0 +1,44 @@
+#include "objects/Swing.h"
+
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<SwingBehaviour> swing("SwingBehaviour");
+static const Registered<PSSwing> swingParameters("PSSwing");
+
+static void Calm(const Ref<SceneObject>& object) {
+    Ref<RigidBody> body = object ? object->Get<RigidBody>() : Ref<RigidBody>();
+    if (body) body->SetVelocity(vec2(0));
+}
+
+void SwingBehaviour::Reset() {
+    SceneObject* parent = Object().Parent();
+    SceneObject* root = parent ? parent->Parent() : nullptr;
+    if (!root) return;
+    if (root->Name() == "SwingPlatformHorizontal") {
+        for (const char* hinge : {"HingeTopLeft", "HingeTopRight"}) Calm(parent->Find(hinge));
+    } else if (root->Name() == "SwingPlatformRadial") {
+        Calm(parent);
+    } else {
+        return;
+    }
+    Calm(Object());
+    Object().SetLocalPosition(swingPosition);
+    Object().SetLocalEuler(vec3(0));
+}
+
+void PSSwing::Describe(Fields& fields) {
+    fields("platformCollider", platformCollider);
+    fields("swingBehaviour", swingBehaviour);
+}
+
+void PSSwing::Load(const JsonNode& node) {
+    if (node.Has("layer")) layer = node["layer"].AsInt();
+    if (layer != 0 && platformCollider) platformCollider->Object().SetLayer(layer);
+}
+
+JsonNode PSSwing::Save() {
+    JsonNode record = JsonNode::Object();
+    record.Set("layer", Object().Layer());
+    return record;
+}
