@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Display.h"
 #include "engine/scene/Scene.h"
 #include "race/GameManager.h"
 #include "support/Race.h"
@@ -21,7 +22,8 @@ public:
 
 }  // namespace
 
-// There are 60 frames for 50 steps of physics a second, and still nothing may jerk.
+// There are 60 frames for 50 steps of physics a second, and still nothing may jerk. More road is seen ahead than
+// behind.
 TEST(SmoothRide, TheBikeKeepsItsPlaceOnTheScreen) {
     Race race;
     Input::Simulate(Key::Up, true);
@@ -32,4 +34,5 @@ TEST(SmoothRide, TheBikeKeepsItsPlaceOnTheScreen) {
     ASSERT_EQ(places.size(), 30u);
     for (std::size_t i = 2; i < places.size(); ++i)
         EXPECT_LT(glm::length(places[i] - 2.0f * places[i - 1] + places[i - 2]), 1.5f) << i;
+    EXPECT_NEAR(places.back().x / static_cast<float>(Display::Size().x), 0.41f, 0.04f);
 }
