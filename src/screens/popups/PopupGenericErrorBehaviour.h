@@ -9,8 +9,9 @@
 // stay until they are replaced.
 class PopupGenericErrorBehaviour : public Component {
 public:
+    using ErrorButtonDelegate = Action<>;
     static inline std::string ErrorMessage;
-    static inline Action<> buttonDelegate;
+    static inline ErrorButtonDelegate buttonDelegate;
 
     void OnCreate() override;
     void OnEnable() override;
