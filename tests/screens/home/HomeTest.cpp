@@ -2,15 +2,16 @@
 
 #include "app/ServerTime.h"
 #include "data/DataManager.h"
+#include "data/LevelData.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "online/MultiplayerManager.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
 #include "screens/home/MainLevelsBehaviour.h"
 #include "screens/home/NewsListManager.h"
-#include "support/Journey.h"
+#include "support/OnlineGame.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -153,4 +154,28 @@ TEST_F(Home, PaysAGiftOnce) {
     EXPECT_EQ(claimed, 1);
     box->Usage = GiftBoxUsage::Pending;
     EXPECT_EQ(GiftBoxUsageRecord::Load("birthday")->Usage, GiftBoxUsage::Used) << "the file knows";
+}
+
+TEST(HomeOnline, LeadsToRacesAgainstOthersUnderANameOfOnesOwn) {
+    OnlineGame online;
+    Journey& game = online.Game;
+    game.Wait(2.2f);
+    DataManager::RaceCount = 1;
+    LevelLineupManager::data().GetLevelFromButtonID("25")->SetWinState();
+    for (auto screen : {GameScreenType::ChapterSelect, GameScreenType::Levels}) {
+        UIManager::SwitchScreen(screen);
+        game.Wait(1);
+    }
+    game.Tap("Levels/Footer/Multiplayer");
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage);
+    EXPECT_TRUE(LevelLineupManager::data().IsSelectedMultiplayer());
+    game.Wait(0.5f);
+    ASSERT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupNameInput));
+    Ref<InputField> field = Scene::Find("PopupNameInput/Panel/Input")->Get<InputField>();
+    field->SetText("MudQueen");
+    field->Changed("MudQueen");
+    game.Tap("PopupNameInput/Panel/Submit");
+    EXPECT_TRUE(online.Until([] { return !UIManager::IsScreenActive(GameScreenType::PopupNameInput); }));
+    EXPECT_EQ(MultiplayerManager::PlayerName(), "MudQueen");
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage) << "he can race";
 }
