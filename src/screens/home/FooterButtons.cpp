@@ -52,6 +52,11 @@ void FooterBehaviour::Answer(bool isOnline) {
 
 // --- A button and its bubble ---
 
+void FooterButton::GoOnline() {
+    if (!ServerTime::Initialized) return ServerTime::UpdateServerTime();  // the log-in waits for it
+    if (!MultiplayerManager::LoggedIn) MultiplayerManager::MPStartup();
+}
+
 void FooterButton::Describe(Fields& fields) {
     fields("_button", _button);
     fields("_infoButton", _infoButton);
@@ -149,8 +154,7 @@ void FooterModeButton::OnEnable() {
     TrySetText(_infoTitle, Translated(isLocked ? "Locked" : "UI:Unlocked"));
     CloseInfo();
     if (isLocked) {
-        bool isOffline = !ServerTime::Initialized || HasEarned();
-        TrySetText(_description, isOffline ? Translated("MultiplayerWithoutInternet") : LockedText());
+        TellWhyLocked();
     } else if (!WasSeen()) {
         TrySetText(_description, Translated(UnlockedKey()));
         Announce();
@@ -169,8 +173,14 @@ void FooterModeButton::EnableMPButton(bool value) {
     ShowState();
 }
 
+void FooterModeButton::TellWhyLocked() {
+    bool isOffline = !ServerTime::Initialized || HasEarned();
+    TrySetText(_description, isOffline ? Translated("MultiplayerWithoutInternet") : LockedText());
+}
+
 void FooterModeButton::PressedLocked() {
-    if (ServerTime::Initialized && HasEarned()) MultiplayerManager::MPStartup();
+    TellWhyLocked();
+    GoOnline();
     PressedInfo();
 }
 
@@ -258,6 +268,7 @@ void FooterLeaderBoardBehaviour::OnEnable() {
 void FooterLeaderBoardBehaviour::OnLeaderBoardClicked() {
     if (LeaderBoardLocked()) return PressedInfo();
     if (ServerTime::Initialized) return UIManager::ToggleScreen(GameScreenType::Leaderboard);
+    GoOnline();
     MultiplayerLoadingBehaviour::HasError = true;
     MultiplayerLoadingBehaviour::ErrorMessage = Translated("UI:MultiplayerPopupLoading:FailNoInternet");
     UIManager::ToggleScreen(GameScreenType::PopupGenericError);

@@ -32,8 +32,9 @@ protected:
     virtual void OnClicked() = 0;
 
     void ShowLock(bool isLocked) const;
-    void Announce();   // opens the bubble until the button is pressed; several wait for one another
-    void CloseInfo();  // at once
+    void Announce();         // opens the bubble until the button is pressed; several wait for one another
+    void CloseInfo();        // at once
+    static void GoOnline();  // if the server couldn't be reached before
     static std::string FillStars(const std::string& key, int stars);
 
     Ref<UIButtonSimpleDelegate> _button;
@@ -73,9 +74,10 @@ protected:
     virtual const char* UnlockedKey() const = 0;
     virtual int BubbleCount() const = 0;  // on its badge; 0: none
     virtual std::string Note() const = 0;
-    void PressedLocked();  // whoever couldn't be logged in tries again
+    void PressedLocked();
 
 private:
+    void TellWhyLocked();
     void ShowState();
 
     Ref<SceneObject> _bubble;

@@ -85,6 +85,30 @@ TEST_F(Lobby, APressTriesToLogInAgain) {
     EXPECT_EQ(UIManager::CurrentScreen(), "RankReward");
 }
 
+TEST(LobbyWithoutServer, APressFindsItAgain) {
+    GameServerDouble server;
+    server.Status = 503;
+    Journey game("lobby-offline");
+    game.Start();
+    game.Wait(2.2f);
+    DataManager::RaceCount = 1;
+    DataManager::SetStars(20);
+    for (auto screen : {GameScreenType::Settings, GameScreenType::Levels}) {
+        UIManager::SwitchScreen(screen);
+        game.Wait(1);
+    }
+    game.Tap("Levels/Footer/Leaderboard");
+    game.Picture("leaderboard");
+    ASSERT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupGenericError));
+    game.Tap("PopupGenericError/ErrorPanel/CloseButton");
+    server.Status = 200;
+    game.Tap("Levels/Footer/Leaderboard");
+    EXPECT_TRUE(game.Until([] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return MultiplayerManager::LoggedIn;
+    }));
+}
+
 TEST_F(Lobby, EachChestIsOpenedOnce) {
     Earn(310);
     Game.Tap("Levels/Footer/Ranked");
