@@ -13,6 +13,18 @@ std::uint64_t lastStamp = 0;
 
 quat Inverse(const quat& rotation) { return glm::conjugate(rotation); }
 
+// Takes the step for every child. When some move or leave meanwhile it begins again, so that nobody is passed
+// over; whoever is done already doesn't mind.
+template <class Step>
+void ForEachChild(const std::vector<std::unique_ptr<SceneObject>>& children, const bool& goesOn, Step step) {
+    for (std::size_t i = 0; i < children.size() && goesOn;) {
+        const SceneObject* child = children[i].get();
+        step(*children[i]);
+        bool hasStayed = i < children.size() && children[i].get() == child;
+        i = hasStayed ? i + 1 : 0;
+    }
+}
+
 }  // namespace
 
 bool SceneObject::_stampsAreHeld = false;
@@ -133,14 +145,14 @@ void SceneObject::CreateTree() {
         component._created = true;
         Scene::Guard(component, [&] { component.OnCreate(); });
     }
-    for (std::size_t i = 0; i < _children.size() && _shown; ++i) _children[i]->CreateTree();
+    ForEachChild(_children, _shown, [](SceneObject& child) { child.CreateTree(); });
 }
 
 void SceneObject::EnableTree() {
     if (!_shown) return;
     for (std::size_t i = 0; i < _components.size() && _shown; ++i)
         if (_components[i]->_enabled && _components[i]->_created) Scene::Run(*_components[i]);
-    for (std::size_t i = 0; i < _children.size() && _shown; ++i) _children[i]->EnableTree();
+    ForEachChild(_children, _shown, [](SceneObject& child) { child.EnableTree(); });
 }
 
 void SceneObject::HideTree() {

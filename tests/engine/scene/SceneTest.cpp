@@ -101,6 +101,31 @@ TEST(Scene, WhatIsSwitchedOnWhileItsParentHidesIsHidden) {
     EXPECT_EQ(TakeEvents(), "b.enable ");
 }
 
+TEST(Scene, NobodyIsPassedOverWhenTheOrderChangesMeanwhile) {
+    class Mover : public Component {
+    public:
+        std::function<void(SceneObject&)> Move;
+        void OnEnable() override { Move(Object()); }
+    };
+    const std::function<void(SceneObject&)> moves[] = {[](SceneObject& object) { object.MoveToLast(); },
+                                                       [](SceneObject& object) { object.MoveToFirst(); },
+                                                       [](SceneObject& object) { object.SetParent(nullptr); },
+                                                       [](SceneObject& object) { object.DestroyNow(); }};
+    for (const auto& move : moves) {
+        SceneObject& parent = SceneObject::Create("parent");
+        parent.SetActive(false);
+        for (const char* name : {"a", "b", "c", "d"}) {
+            SceneObject& child = SceneObject::Create(name, &parent);
+            child.Add<Recorder>();
+            if (name[0] != 'd') child.Add<Mover>().Move = move;
+        }
+        parent.SetActive(true);
+        std::string all = TakeEvents();
+        for (const char* name : {"a", "b", "c", "d"})
+            EXPECT_NE(all.find(std::string(name) + ".enable"), std::string::npos) << all;
+    }
+}
+
 TEST(Scene, LinksOfACopyLeadIntoTheCopy) {
     SceneObject& original = SceneObject::Create("a");
     SceneObject& child = SceneObject::Create("b", &original);
