@@ -64,6 +64,8 @@ void MultiplayerManager::ButtonFBInvite() {
                                            [](const SocialNetwork::Result& answer) {
                                                TakeInvitations(InvitedIds(answer));
                                                Hide(GameScreenType::PopupLoading);
+                                               bool isByHand = !SocialNetwork::Current().NeedsLogInToShare();
+                                               if (isByHand) Hide(GameScreenType::PopupInviteFriends);
                                            });
 }
 

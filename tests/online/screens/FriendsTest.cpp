@@ -69,6 +69,7 @@ TEST_F(Friends, AreInvitedOnceThePlayerHasLoggedIn) {
     _network.LetsIn = false;
     Invite();
     Game.Picture("refused");
+    EXPECT_EQ(Scene::Find("PopupInviteFriends/Panel5/CoinText")->Get<Label>()->Text(), "250000");
     EXPECT_FALSE(IsShown(GameScreenType::PopupLoading)) << "he can go on";
     EXPECT_EQ(_network.Dialogs, 0);
 
@@ -87,8 +88,15 @@ TEST_F(Friends, AreInvitedOnceThePlayerHasLoggedIn) {
 
 TEST_F(Friends, AreToldByHandWhereThereIsNoNetwork) {
     SocialNetwork::Use(nullptr);
-    Invite();
+    Game.Tap("Levels/Tools/Friends");
+    Game.Wait(0.5f);
     Game.Picture("by-hand");
+    EXPECT_FALSE(Scene::Find("PopupInviteFriends/Panel5")) << "nobody would pay";
+    EXPECT_TRUE(Scene::Find("PopupInviteFriends/Panel/ByHand"));
+    Game.Tap("PopupInviteFriends/Panel/Invite");
+    Game.Wait(0.5f);
+    Game.Picture("copied");
+    EXPECT_FALSE(IsShown(GameScreenType::PopupInviteFriends));
     EXPECT_NE(Device::CopiedText().find("https://"), std::string::npos);
     EXPECT_FALSE(IsShown(GameScreenType::PopupLoading));
     EXPECT_EQ(Server.Requests("post_invites").size(), 0u);
