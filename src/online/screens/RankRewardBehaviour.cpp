@@ -53,6 +53,7 @@ void RankRewardBehaviour::OnEnable() {
     TakeEnd();
     if (Endtime != ServerTime::ServerSundayTime || Endtime == DateTime()) AskForEnd();
     RankManager::hasRefresh = RankRewardManager::LastRefreshTime < Endtime;
+    Log::Info("ranked season from " + RankRewardManager::lastSunday.Format() + " to " + Endtime.Format());
     RefreshTime(Endtime, RankManager::hasRefresh);
     ShowRank();
     ShowSeason();
@@ -167,6 +168,9 @@ void RankRewardBehaviour::GoToGarage() {
 // --- A chest ---
 
 void RankRewardBehaviour::PopupReward(int index) {
+    const auto& rewards = RankRewardManager::RewardsOf(index);
+    Log::Info("opens a ranked chest: " +
+              (rewards.empty() ? "nothing" : std::string(Utils::GetEnumElementName(rewards[0].itemType))));
     if (auto chest = _rewardPanel->Get<RankChestView>()) chest->Show(index);
     TrySetActive(_rewardPanel, true);
     _coins->SetEnabled(true);

@@ -40,7 +40,7 @@ void RankedRewardItemBehavior::Describe(Fields& fields) {
 }
 
 void RankedRewardItemBehavior::Render(const ViewData& data) {
-    _data = data;
+    if (data.index != std::exchange(_data, data).index) CloseHint();
     auto show = [](const Ref<Image>& image, const std::string& name) {
         if (!name.empty()) TrySetSprite(image, Resources::Load<Sprite>("visuals/Sprites/RankReward/" + name));
     };
@@ -61,7 +61,7 @@ void RankedRewardItemBehavior::Render(const ViewData& data) {
     TrySetSceneObjectActive(_uncomplete, hasChest && !data.isCompleted);
     TrySetSceneObjectActive(_hintButton, hasChest);
     if (isReady && _effects)
-        for (int i = 0; i < _effects->ChildCount(); ++i) _effects->Child(i).MoveToLast();
+        for (int i = 0; i < _effects->ChildCount(); ++i) _effects->Child(0).MoveToLast();
     _hintButton->buttonDelegate = Action<>(this, &RankedRewardItemBehavior::ShowHint);
     _collectButton->buttonDelegate = Action<>(this, &RankedRewardItemBehavior::Collect);
 }
@@ -78,6 +78,12 @@ void RankedRewardItemBehavior::Collect() {
 void RankedRewardItemBehavior::OnCreate() { TrySetActive(hint, false); }
 
 void RankedRewardItemBehavior::OnEnable() {
+    CloseHint();
+    Object().MoveToLast();
+}
+
+void RankedRewardItemBehavior::CloseHint() {
+    Tween::StopAll(*hint);
     hint->SetLocalScale(vec3(0));
     _closed = true;
 }

@@ -29,6 +29,7 @@ public:
 private:
     void ShowHint();
     void GrowHint(float size) const;
+    void CloseHint();
     void Collect();
 
     ViewData _data;

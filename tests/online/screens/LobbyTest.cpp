@@ -8,8 +8,11 @@
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/ScrollView.h"
 #include "online/MultiplayerManager.h"
+#include "online/RankItemManager.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
 #include "online/RequestError.h"
@@ -206,6 +209,47 @@ TEST_F(Lobby, NoChestIsOverlooked) {
     Show(GameScreenType::RankReward);
     for (const char* rank : {"Silver", "Gold", "Platinum", "Diamond"})
         EXPECT_TRUE(Scene::Find(Rank(rank) + "/Ready")) << rank;
+}
+
+// The list uses its cells again and again.
+TEST_F(Lobby, ABubbleStaysWithItsChest) {
+    Earn(310);
+    Show(GameScreenType::RankReward);
+    Game.Tap(Rank("Silver") + "/Hint");
+    Game.Wait(0.3f);
+    EXPECT_EQ(Scene::Find(Rank("Silver") + "/Awards")->LocalScale().x, 1);
+    Scene::Find("RankReward/Panel/List")
+        ->Get<RecyclingList>()
+        ->RefillCellsWithStartIndexAndItemCount(0, RankItemManager::Count());
+    Game.Wait(0.3f);
+    Game.Picture("scrolled");
+    for (const char* rank : {"King", "Guru", "Master", "Diamond"}) {
+        Ref<SceneObject> bubble = Scene::Find(Rank(rank) + "/Awards");
+        EXPECT_TRUE(!bubble || bubble->LocalScale().x == 0) << rank;
+    }
+}
+
+TEST_F(Lobby, DevelopersSeeTheNumbersAndBeginAnew) {
+    Earn(310);
+    RankManager::raceCount = 4;
+    RankManager::winCount = 3;
+    RankManager::requestSection = 2;
+    MultiplayerManager::useDebug = true;
+    Show(GameScreenType::RankReward);
+    MultiplayerManager::useDebug = false;
+    const std::pair<const char*, const char*> numbers[] = {
+        {"Section", "2"}, {"WinRate", "0.75"}, {"Points", "310::"}};
+    for (const auto& [name, text] : numbers)
+        EXPECT_EQ(Text(std::string("RankReward/ForDevelopers/") + name), text);
+
+    // Other builds hide the panel that it stands on.
+    SceneObject& reset = Scene::Find("Debug")->Find("Overlay/OtherPanelDebug/ResetRank")->Copy();
+    Game.Wait(0.1f);
+    reset.Get<Button>()->Press();
+    DataManager::LoadData();  // as the next start does
+    EXPECT_EQ(RankManager::Integral, 0);
+    EXPECT_EQ(RankManager::raceCount, 0);
+    EXPECT_FALSE(RankRewardManager::IsUnlocked(7));
 }
 
 // Also when the server doesn't know the new season yet.
