@@ -33,10 +33,6 @@ Routine OpponentSearch::Run(OpponentSearch search, Action<bool> resultCallback) 
     }
 }
 
-Routine RideDownload::WaitForTurn() {
-    if (Running >= MostRunning) co_await RealSeconds(0.3);
-}
-
 // Rides come from other players. One that can't be true reads as empty.
 bool RideDownload::IsRide(const std::string& file) {
     std::string text;
@@ -46,8 +42,7 @@ bool RideDownload::IsRide(const std::string& file) {
 
 Routine RideDownload::Run(std::string url, std::string file, std::function<bool()> useShippedRide,
                           Action<bool> callback) {
-    Routine turn = WaitForTurn();
-    co_await std::move(turn);
+    if (IsBusy()) co_await RealSeconds(SecondsToWait);
     ++Running;
     WebRequest request = WebRequest::Download(url, file, MostSeconds, LargestRide);
     std::function<bool()> isDone = [request] { return request.IsDone(); };

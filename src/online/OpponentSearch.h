@@ -28,9 +28,10 @@ public:
                        Action<bool> callback);
 
     // At most five downloads begin at once; a further one first waits a little.
-    static Routine WaitForTurn();
+    static bool IsBusy() { return Running >= MostRunning; }
     static inline int Running = 0;
     static constexpr int MostRunning = 5;
+    static constexpr double SecondsToWait = 0.3;
     static inline double MostSeconds = 15;  // that one may take
 
 private:

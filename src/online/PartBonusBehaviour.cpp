@@ -63,9 +63,10 @@ void PartBonusBehaviour::SetRandomPart() {
 }
 
 void PartBonusBehaviour::ValidatePartBonus(bool resetUi) {
-    constexpr double hours = 6;
-    if (ServerTime::Now() > Online::UpgradePartsValidUntil) {
-        Online::UpgradePartsValidUntil = ServerTime::Now() + TimeSpan::Hours(hours);
+    constexpr double hours = 6, daysOfTheFirst = 2;
+    DateTime now = ServerTime::Now(), &end = Online::UpgradePartsValidUntil;
+    if (now > end || end > now + TimeSpan::Days(daysOfTheFirst)) {  // or the clock was ahead when it began
+        end = now + TimeSpan::Hours(hours);
         Online::UpgradePartsRecieved = 0;
         Online::ResetWinInARow();
         SetRandomPart();

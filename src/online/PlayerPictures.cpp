@@ -47,8 +47,7 @@ static Routine FetchPicture(std::string fbid, std::function<void(Ref<Sprite>)> c
         co_return;
     }
     underway.insert(name);
-    Routine turn = RideDownload::WaitForTurn();
-    co_await std::move(turn);
+    if (RideDownload::IsBusy()) co_await RealSeconds(RideDownload::SecondsToWait);
     ++RideDownload::Running;
     WebRequest request = WebRequest::Get(
         address + "/" + EncodeUrl(fbid) + "/picture?type=square&height=128&width=128", 15, LargestPicture);

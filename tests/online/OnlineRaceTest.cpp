@@ -298,6 +298,17 @@ TEST_F(OnlineRace, PortraitsAreFetchedOnceAndOnlyKeptIfTheyArePictures) {
     EXPECT_EQ(Files::List(Files::Folder() + "/mp-cache").size(), 1u);
 }
 
+TEST_F(OnlineRace, OnlyFiveDownloadsBeginAtOnce) {
+    _server.Milliseconds = 20;
+    int loaded = 0;
+    for (int i = 0; i < 7; ++i)
+        MultiplayerManager::GetRide(_server.Address() + "rides/1_MP", "ride" + ToText(i),
+                                    Action<bool>::Free([&](bool isLoaded) { loaded += isLoaded; }));
+    _game.Wait(0.04f);
+    EXPECT_EQ(RideDownload::Running, 5);
+    EXPECT_TRUE(Until([&] { return loaded == 7; }));
+}
+
 TEST_F(OnlineRace, WhatNobodyUsesForAWeekIsForgotten) {
     std::string old = Files::Folder() + "/mp-cache/old.bytes";
     Files::Write(old, "ride");

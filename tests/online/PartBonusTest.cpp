@@ -39,7 +39,10 @@ TEST(PartBonus, PaysTwoPartsInAPeriod) {
     }
     EXPECT_EQ(text("Bottom/PartBonus/Count"), "");
     game.Picture("waits");
-    MultiplayerManager::UpgradePartsValidUntil = DateTime();
-    game.Wait(0.1f);
-    EXPECT_EQ(text("Bottom/PartBonus/Count"), "0/4");
+    for (const DateTime& end : {DateTime(), DateTime(2090, 1, 1)}) {  // it is over, or was never sound
+        MultiplayerManager::UpgradePartsRecieved = 2;
+        MultiplayerManager::UpgradePartsValidUntil = end;
+        game.Wait(0.1f);
+        EXPECT_EQ(text("Bottom/PartBonus/Count"), "0/4");
+    }
 }
