@@ -74,10 +74,6 @@ void AngleCorrectionTest::Reset() {
     spine.SetLocalEuler(_defaultSpineAngle);
     head.SetLocalPosition(_defaultHeadPosition);
     head.SetLocalEuler(_defaultHeadAngle);
-    for (SceneObject* part : {&spine, &head}) {
-        Ref<RigidBody> body = part->Get<RigidBody>();
-        if (!body) continue;
-        body->SetVelocity(vec2(0));
-        body->SetSpin(0);
-    }
+    for (SceneObject* part : {&spine, &head})
+        if (Ref<RigidBody> body = part->Get<RigidBody>()) body->Stop();
 }

@@ -102,9 +102,7 @@ void BikeControl::SetFrozen(bool frozen) {
     for (const Ref<RigidBody>& body : {BodyRbody, WheelARbody, WheelBRbody}) {
         if (!body) continue;
         body->SetKind(frozen ? BodyKind::Kinematic : BodyKind::Dynamic);
-        if (!frozen) continue;
-        body->SetVelocity(vec2(0));
-        body->SetSpin(0);
+        if (frozen) body->Stop();
     }
 }
 
@@ -348,10 +346,7 @@ void BikeControl::DriveBackwards(float dt) {
 }
 
 // The angle of the body, above 0 with its nose up.
-float BikeControl::LeanAngle() const {
-    float angle = Object().LocalEuler().z;
-    return angle > 180 ? angle - 360 : angle;
-}
+float BikeControl::LeanAngle() const { return DeltaDegrees(0, Object().LocalEuler().z); }
 
 void BikeControl::Rotate(float dt) {
     _deltaAccelerator = _acceleratorX - std::exchange(_acceleratorXcurrFrame, _acceleratorX);

@@ -18,11 +18,8 @@ void BikeResetForces::Describe(Fields& fields) {
 }
 
 void BikeResetForces::Reset() {
-    for (const Ref<RigidBody>& body : {Get<RigidBody>(), wheelA, wheelB}) {
-        if (!body) continue;
-        body->SetVelocity(vec2(0));
-        body->SetSpin(0);
-    }
+    for (const Ref<RigidBody>& body : {Get<RigidBody>(), wheelA, wheelB})
+        if (body) body->Stop();
 }
 
 void BikeSafetyCollider::Describe(Fields& fields) { fields("_deathCollider", _deathCollider); }

@@ -23,8 +23,7 @@ void AirBridgeBehaviour::OnPhysicsStep() {
 void AirBridgeBehaviour::Reset() {
     _plankRBody->Object().SetLocalPosition(vec3(0));
     _plankRBody->Object().SetLocalEuler({0, 0, DefaultRotation});
-    _plankRBody->SetVelocity(vec2(0));
-    _plankRBody->SetSpin(0);
+    _plankRBody->Stop();
 }
 
 void AirBridgeConnector::Describe(Fields& fields) {

@@ -35,8 +35,7 @@ void AxeBehaviour::OnFrame() {
     if (!_inAction || _iterationCount == 0 || _waitForTrigger || Time::Delta <= 0) return;
     Turn(*_mainPiece, _currentSpeed * Time::Delta);
     if (!UseLimits || RotationSpeed == 0) return;
-    float angle = _mainPiece->LocalEuler().z;
-    if (angle > 180) angle -= 360;
+    float angle = DeltaDegrees(0, _mainPiece->LocalEuler().z);
     if (angle < Limits.x) TurnBack(false);
     if (angle > Limits.y && _inAction) TurnBack(true);
 }

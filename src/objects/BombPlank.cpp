@@ -69,8 +69,7 @@ void BombPlankBehaviour::Reset() {
     CancelCalls();
     RigidBody& body = *Get<RigidBody>();
     body.SetKind(BodyKind::Kinematic);
-    body.SetVelocity(vec2(0));
-    body.SetSpin(0);
+    body.Stop();
     SetPresent(Object(), true);
     GameManager::ShowChildren(Object().Find("parts"), true);
     if (anim) {

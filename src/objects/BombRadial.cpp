@@ -57,8 +57,7 @@ void BombRadialBehaviour::Reset() {
     RigidBody& body = *Get<RigidBody>();
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
-    body.SetVelocity(vec2(0));
-    body.SetSpin(0);
+    body.Stop();
     body.SetKind(isKinematic ? BodyKind::Kinematic : BodyKind::Dynamic);
 }
 

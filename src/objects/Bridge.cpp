@@ -154,8 +154,7 @@ void PSBridge::Reset() {
     _breakOnce = true;
     Utils::Active(_support, true);
     for (const SegmentDetails& segment : _segments) {
-        segment.RBody->SetVelocity(vec2(0));
-        segment.RBody->SetSpin(0);
+        segment.RBody->Stop();
         segment.RBody->Object().SetLocalPosition(segment.Position);
         segment.RBody->Object().SetLocalEuler(vec3(0));
         segment.Hinge->SetAnchor(segment.Anchor);

@@ -36,8 +36,7 @@ void ExplosiveCrateBehaviour::Reset() {
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
     _rBody->SetMass(Mass);
-    _rBody->SetVelocity(vec2(0));
-    _rBody->SetSpin(0);
+    _rBody->Stop();
     _rBody->SetConstraints(FreezePosition, FreezePosition, FreezeRotation);
     _collider->SetEnabled(true);
     Utils::Active(_visual, true);

@@ -35,8 +35,7 @@ void GlassPane::Reset() {
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
     if (Ref<RigidBody> body = Get<RigidBody>()) {
-        body->SetVelocity(vec2(0));
-        body->SetSpin(0);
+        body->Stop();
     }
     if (!animator) return;
     animator->Play(animationName);

@@ -33,8 +33,7 @@ Routine LauncherBehaviour::Launch() {
 
 void LauncherBehaviour::StopArm() {
     _hinge->SetMotor(true, 0, Strength);
-    _hingeRBody->SetVelocity(vec2(0));
-    _hingeRBody->SetSpin(0);
+    _hingeRBody->Stop();
 }
 
 void LauncherBehaviour::OnFrame() {

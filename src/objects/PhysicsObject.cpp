@@ -32,8 +32,7 @@ void PhysicsObjectBehaviour::UpdateValue() {
 }
 
 void PhysicsObjectBehaviour::Reset() {
-    _rBody->SetVelocity(vec2(0));
-    _rBody->SetSpin(0);
+    _rBody->Stop();
     Object().SetRotation(quat(1, 0, 0, 0));
     Object().SetLocalPosition(vec3(0));
 }

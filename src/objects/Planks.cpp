@@ -32,8 +32,7 @@ void PlankBehaviour::Reset() {
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
     if (!_rBody) return;
-    _rBody->SetVelocity(vec2(0));
-    _rBody->SetSpin(0);
+    _rBody->Stop();
 }
 
 void PSPlankBehaviour::Describe(Fields& fields) {

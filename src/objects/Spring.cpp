@@ -38,8 +38,7 @@ void SpringBehaviour::OnPhysicsStep() {
 
 void SpringBehaviour::Reset() {
     _plankRBody->Object().SetLocalPosition({0, _springJoint->Distance, 0});
-    _plankRBody->SetVelocity(vec2(0));
-    _plankRBody->SetSpin(0);
+    _plankRBody->Stop();
     _allowSpring = false;
     _lowestPoint = 200;
     SetFrequency(LowFrequency, false);

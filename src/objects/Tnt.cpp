@@ -53,8 +53,7 @@ void TntBehaviour::Reset() {
     _target->Object().SetLocalPosition(TargetPos);
     _target->Object().SetLocalEuler(TargetRot);
     _target->SetMass(Mass);
-    _target->SetVelocity(vec2(0));
-    _target->SetSpin(0);
+    _target->Stop();
     _target->SetConstraints(true, true, true);
     Utils::Active(_visual, true);
     Utils::Active(_particles, false);
@@ -112,8 +111,7 @@ void TntRadialBehaviour::AddExplosionForce(RigidBody& body) const {
 void TntRadialBehaviour::Reset() {
     _explode = true;
     _tnt->Object().SetLocalPosition(vec3(0));
-    _tnt->SetVelocity(vec2(0));
-    _tnt->SetSpin(0);
+    _tnt->Stop();
     Utils::Active(_visual, true);
     if (_animator) _animator->SetTrigger("Default");
 }

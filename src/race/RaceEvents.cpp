@@ -98,10 +98,7 @@ void GameManager::PutBackBeforeFinish() {
     SceneObject& figure = playerControl->Ragdoll->Object();
     figure.SetPose(place, finish->Rotation());
     ragdoll->SetLocalPosition(vec3(0));
-    for (const Ref<RigidBody>& body : figure.GetAllInChildren<RigidBody>(true)) {
-        body->SetVelocity(vec2(0));
-        body->SetSpin(0);
-    }
+    for (const Ref<RigidBody>& body : figure.GetAllInChildren<RigidBody>(true)) body->Stop();
 }
 
 // --- Checkpoints and the finish ---

@@ -242,10 +242,7 @@ void GameManager::ResetGhost(bool withFlag) {
     if (input) input->Reset();
     if (auto state = ai->Get<BikeStateData>()) state->Reset();
     if (control) control->Reset();
-    for (const Ref<RigidBody>& body : ai->GetAllInChildren<RigidBody>(true)) {
-        body->SetVelocity(vec2(0));
-        body->SetSpin(0);
-    }
+    for (const Ref<RigidBody>& body : ai->GetAllInChildren<RigidBody>(true)) body->Stop();
     if (input && input->totalFrameCount < 1) ShowChildren(ai, true);
     if (control && start && player) {
         ai->SetRotation(start->Rotation());

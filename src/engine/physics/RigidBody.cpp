@@ -43,9 +43,7 @@ void RigidBody::SetKind(BodyKind kind) {
     if (Kind == kind) return;
     Kind = kind;
     PhysicsWorld::ApplyConstraints(*this);
-    if (kind != BodyKind::Kinematic) return;
-    SetVelocity({0, 0});
-    SetSpin(0);
+    if (kind == BodyKind::Kinematic) Stop();
 }
 
 void RigidBody::SetMass(float mass) {
@@ -104,6 +102,11 @@ float RigidBody::Spin() const {
 void RigidBody::SetSpin(float degreesPerSecond) {
     if (b2Body* body = BodyFor(degreesPerSecond))
         body->SetAngularVelocity(degreesPerSecond * DegreesToRadians);
+}
+
+void RigidBody::Stop() {
+    SetVelocity(vec2(0));
+    SetSpin(0);
 }
 
 float RigidBody::Angle() const {

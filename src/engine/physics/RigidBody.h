@@ -42,6 +42,7 @@ public:
     void SetVelocity(vec2 velocity);
     float Spin() const;
     void SetSpin(float degreesPerSecond);
+    void Stop();
     float Angle() const;  // goes on counting beyond a full turn
     vec2 WorldCentreOfMass() const;
     vec2 VelocityAt(vec2 point) const;
