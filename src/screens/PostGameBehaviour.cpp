@@ -200,9 +200,8 @@ void PostGameBehaviour::GoToLevelSelect() {
 void PostGameBehaviour::GoToGarage() {
     Leave(InterAdSource::UpgradeBike, [this] {
         LeavingGate::CreditCoins();
-        bool leadsOn = CanGoToNextLevel() && !IsLastLevel() && !NewChapterUnlocked();
         auto next = LevelLineupManager::data().GetLevelFromButtonID(GetNextLevel().value_or(""));
-        if (leadsOn && next) return GoTo(next, true);
+        if (next && CanGoToNextLevel()) return GoTo(next, true);
         LeavingGate::EndRace(GameScreenType::Garage);
     });
 }
