@@ -138,10 +138,15 @@ void LevelData::UnlockLevels() {
 
 // --- The choice ---
 
+// Only these have a place among the chapters.
+static bool IsOfCampaign(const LevelRecord& level) {
+    return !level.IsMultiplayer() && !level.IsRankPlayer() && !level.IsBonus();
+}
+
 void LevelData::SetSelectedRecord(std::shared_ptr<LevelRecord> level) {
     if (!level) return;
     auto last = _selectedRecord ? _selectedRecord : level;
-    if (!last->IsMultiplayer() && !last->IsBonus()) SetLastSelectedButtonID(last->ButtonID());
+    if (IsOfCampaign(*last)) SetLastSelectedButtonID(last->ButtonID());
     _selectedRecord = std::move(level);
 }
 
@@ -151,7 +156,7 @@ void LevelData::SetLastSelectedButtonID(std::string buttonID) {
 }
 
 void LevelData::SetLastSelectedButtonID() {
-    if (_selectedRecord && !_selectedRecord->IsMultiplayer() && !_selectedRecord->IsBonus())
+    if (_selectedRecord && IsOfCampaign(*_selectedRecord))
         SetLastSelectedButtonID(_selectedRecord->ButtonID());
 }
 
