@@ -1,50 +1,18 @@
 #pragma once
 
-#include "bike/TrickNotification.h"
 #include "engine/animation/Animator.h"
-#include "engine/ui/Graphic.h"
 #include "race/IGameCallback.h"
+#include "screens/RaceScreenBehaviour.h"
 
-class CoinCollectAnimationBehavior;
-class TrickAnimationManager;
-
-// The screen of a running race. It tells what the bike does, counts coins, and goes on to the crash or the
-// result.
-class GameBehaviour : public Component, public ITrickNotificationPlayer {
+// The screen of a race that one rides alone. It goes on to the crash or the result.
+class GameBehaviour : public RaceScreenBehaviour {
 public:
-    // The bike calls a turn with its nose up a front flip; here it gets its real name.
-    void SetFrontFlips(int flips) override { _backFlips = flips; }
-    void SetBackFlips(int flips) override { _frontFlips = flips; }
-    void ShowLandingNotification(float angleDelta) override;
-
-    void Describe(Fields& fields) override;
     void OnCreate() override;
-    void OnEnable() override;
-    void OnFrame() override;
     void OnFocus(bool focused) override;
-    void OnDisable() override;
 
 private:
-    void TakePanels();
-    void ShowPanels(bool shows) const;
-    void ShowButtons() const;
-    void ShowCoins();
-    void AwardFlips();
-    void FollowRace();
-    void ShowResult();
-
-    Ref<TrickAnimationManager> TrickNotificationHolder;
-    Ref<CoinCollectAnimationBehavior> coinCollectAnimator;
-    Ref<SceneObject> coinDisplayPanel;  // these two lie on a canvas that all race screens share
-    Ref<SceneObject> timeDisplayPanel;
-    Ref<Label> coinText;
-    Ref<SceneObject> pauseButton;
-    Ref<SceneObject> restartButton;
-    float secondsSinceFinish = 0;
-    int coins = -1;
-    int _frontFlips = 0;
-    int _backFlips = 0;
-    int frame = 0;  // since it was shown; nothing happens in the first three
+    void FollowRace() override;
+    static void ShowResult();
 };
 
 // Announces checkpoints and the finish.
