@@ -136,6 +136,7 @@ void MultiplayerManager::FBConnect() {
 void MultiplayerManager::ConnectAccount() {
     SocialNetwork& network = SocialNetwork::Current();
     if (network.IsLoggedIn()) {
+        UIManager::ToggleScreen(GameScreenType::PopupLoading, false);  // the game server may not answer
         LinkAccount();
         return MPConnect();
     }

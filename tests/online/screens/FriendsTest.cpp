@@ -86,6 +86,14 @@ TEST_F(Friends, AreInvitedOnceThePlayerHasLoggedIn) {
     Game.Picture("home-linked");
 }
 
+TEST_F(Friends, AServerThatFailsDoesntHoldThePlayer) {
+    _network.IsIn = true;
+    MultiplayerManager::LoggedIn = false;
+    Server.Status = 500;
+    Invite();
+    EXPECT_FALSE(IsShown(GameScreenType::PopupLoading));
+}
+
 TEST_F(Friends, AreToldByHandWhereThereIsNoNetwork) {
     SocialNetwork::Use(nullptr);
     Game.Tap("Levels/Tools/Friends");
