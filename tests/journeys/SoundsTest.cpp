@@ -49,6 +49,10 @@ TEST(Sounds, TellWhatTheBikeDoes) {
     GameManager::ExecuteCommand(GameCommand::PauseOff);
     UIManager::SwitchScreen(GameScreenType::Game);
     game.Wait(0.3f);
+    UIManager::currentScreenType = GameScreenType::RankGame;  // as in every kind of race
+    game.Wait(0.3f);
+    EXPECT_THAT(Audio::Playing(), Contains(testing::StartsWith("Spark/")));
+    UIManager::currentScreenType = GameScreenType::Game;
 
     for (const char* sound : {"TntExplosion", "GlassBreaking", "NitroActive", "PickupCoin2x"})
         AudioController::PlaySound(sound, 0);

@@ -6,6 +6,8 @@
 
 #include "ObstacleCourse.h"
 #include "app/AudioController.h"
+#include "bike/BikeStateData.h"
+#include "race/GameManager.h"
 
 using Sound = AudioController::Sound;
 
@@ -39,5 +41,17 @@ TEST(Sounds, TellWhatTheWheelsMeetAndWhatMoves) {
         course.RollTo(12, 10);
         EXPECT_FALSE(heard.contains(test.sound)) << test.name;
         course.Clear();
+    }
+
+    // Who lands in water isn't heard as on the road.
+    for (bool isWet : {false, true}) {
+        if (isWet)
+            course.Add("Water", {20, 0},
+                       R"("verts": ["-20,-3", "20,-3", "20,4", "-20,4"], "grav": 1, "speed": 1)");
+        heard.clear();
+        GameManager::playerState->dead = false;
+        course.Put({10, 12}, 5);
+        course.Ride(3);
+        EXPECT_EQ(heard.contains("BikeLanding"), !isWet);
     }
 }

@@ -233,6 +233,15 @@ TEST(Physics, HingesTurnAndHoldWithinTheirLimits) {
     hinge.SetLimits(true, 0, 120);
     Steps(50);
     EXPECT_NEAR(hinge.JointAngle(), 120, 1);
+
+    // Whole turns that it makes while the hinge is open don't count: it stays where it is.
+    hinge.SetEnabled(false);
+    arm.SetSpin(720);
+    Steps(50);
+    arm.SetSpin(0);
+    hinge.SetEnabled(true);
+    Steps(10);
+    EXPECT_NEAR(arm.Angle(), 720 + 120, 2);
 }
 
 TEST(Physics, QueriesPassTriggersByOrFindThem) {
