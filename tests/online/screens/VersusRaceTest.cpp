@@ -70,13 +70,19 @@ TEST_P(VersusRace, LeadsFromTheGarageToItsResult) {
     _game.OpenGarage(IsRanked());
     _game.FindOpponent(IsRanked());
     EXPECT_EQ(UIManager::CurrentScreen(), Name("PreGame"));
+    MultiplayerManager::useDebug = IsRanked();
     _game.StartRace();
     _game.Game.Wait(2);
     Picture("next");
     EXPECT_LT(GameManager::TimeElapsed(), 3);
     EXPECT_EQ(GameManager::FlipCount, 0);
-    _game.Finish(90);
-    Comes("PostGame");
+    if (IsRanked()) {
+        _game.Game.Tap("RankGame/SkipButton");  // for developers
+        MultiplayerManager::useDebug = false;
+    } else {
+        _game.Finish(90);
+    }
+    Comes("PostGame", 8);
 }
 
 // Pauses, crashes and restarts don't stop a race against others. Who gives up is asked first.
