@@ -124,7 +124,7 @@ void MultiplayerManager::GetLeaderboard(LeaderboardTypes type, const std::string
         };
         if (!isSuccess) {
             Log::Error("the leaderboard can't be loaded: " + ToText(code));
-            return fail(RequestError::BadServer());
+            return fail(RequestError::Of(code));
         }
         bool isRead = ServerReply::Read(body, [&](const JsonNode& reply) {
             if (reply["friends"].Type() != JsonNode::Kind::List) throw std::runtime_error("it has no list");

@@ -372,13 +372,15 @@ TEST_F(Lobby, ABrokenServerIsToldInASentence) {
     const struct {
         int status, milliseconds;
         std::string body, sentence;
-    } cases[] = {{500, 0, "", RequestError::BadServer()},
+    } cases[] = {{0, 0, "", RequestError::Offline()},  // nobody listens
+                 {500, 0, "", RequestError::BadServer()},
                  {200, 300, "<html>", RequestError::Offline()},
                  {200, 0, "{}", RequestError::Offline()}};
     for (const auto& one : cases) {
         Server.Status = one.status;
         Server.Milliseconds = one.milliseconds;
         Server.Say(one.body);
+        setenv("DIRTWING_SERVER", one.status ? Server.Address().c_str() : "http://127.0.0.1:1/", 1);
         UIManager::ToggleScreen(GameScreenType::Leaderboard, true);
         Game.Wait(0.5f);
         if (one.milliseconds) Game.Picture("slow");
