@@ -59,9 +59,12 @@ TEST_P(AnyButton, DoesNoHarm) {
             ++races;
         }
     }
+    // The last press may have begun to look for a race.
     _game.Game.Wait(5);
-    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
-    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupPreGameLoading));
+    EXPECT_TRUE(_game.Until([] {
+        return !UIManager::IsScreenActive(GameScreenType::PopupLoading) &&
+               !UIManager::IsScreenActive(GameScreenType::PopupPreGameLoading);
+    }));
     EXPECT_GT(races, 0);
 }
 
