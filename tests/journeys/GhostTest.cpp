@@ -42,7 +42,9 @@ TEST(Ghost, RidesTheBestRide) {
         << "his fall into a pit would restart the race";
     // The record begins a moment before the clock does; the ghost makes that up until the finish.
     float worst = 0, last = 0;
-    int compared = 0;
+    int compared = 0, fallen = 0;
+    GameManager::ai->Get<BikeInputFile>()->Replay.CrashEvents = {{EventLifecycle::Start, 100},
+                                                                 {EventLifecycle::End, 140}};
     while (GameManager::TimeElapsed() < 4.5f) {
         auto then = way.find(moment());
         if (then != way.end() && GameManager::TimeElapsed() > 0.5f) {
@@ -51,6 +53,7 @@ TEST(Ghost, RidesTheBestRide) {
             worst = std::max(worst, last);
             ++compared;
         }
+        fallen += GameManager::ai->Get<BikeControl>()->Ragdoll->Object().Active();
         if (moment() == 20) Input::Simulate(Key::Up, true);
         if (moment() == 120) game.Picture("rides");
         game.Wait(0.02f);
@@ -59,4 +62,5 @@ TEST(Ghost, RidesTheBestRide) {
     EXPECT_GT(compared, 100);
     EXPECT_LT(worst, 2.2f);
     EXPECT_LT(last, 0.6f);
+    EXPECT_NEAR(fallen, 40, 4) << "he falls and gets up when his record says so";
 }
