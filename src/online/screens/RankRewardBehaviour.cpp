@@ -36,6 +36,7 @@ void RankRewardBehaviour::Describe(Fields& fields) {
     fields("_level", _level);
     fields("_rewardPanel", _rewardPanel);
     fields("_coins", _coins);
+    fields("_clock", _clock);
     fields("_startBtn", _startBtn);
     fields("_backBtn", _backBtn);
     fields("rankRewardTab", rankRewardTab);
@@ -50,6 +51,7 @@ void RankRewardBehaviour::OnCreate() {
 void RankRewardBehaviour::OnEnable() {
     RankRewardManager::RefreshTime = RankRewardManager::GetRefreshMinutes();
     TrySetActive(_rewardPanel, false);
+    ShowCoins(false);
     TakeEnd();
     if (Endtime != ServerTime::ServerSundayTime || Endtime == DateTime()) AskForEnd();
     RankManager::hasRefresh = RankRewardManager::LastRefreshTime < Endtime;
@@ -174,7 +176,7 @@ void RankRewardBehaviour::PopupReward(int index) {
     if (auto chest = _rewardPanel->Get<RankChestView>()) chest->Show(index);
     TrySetActive(_rewardPanel, true);
     _coins->SetEnabled(true);
-    TrySetActive(_coins->Object(), true);
+    ShowCoins(true);
     _coins->SetEnabled(false);
 }
 
@@ -189,7 +191,13 @@ void RankRewardBehaviour::CountCoins() {
 }
 
 void RankRewardBehaviour::HideCoins() {
-    if (!_rewardPanel->Active()) TrySetActive(_coins->Object(), false);
+    if (!_rewardPanel->Active()) ShowCoins(false);
+}
+
+// Their counter lies over the season's clock, which is a little taller.
+void RankRewardBehaviour::ShowCoins(bool shows) const {
+    TrySetActive(_coins->Object(), shows);
+    TrySetActive(_clock, !shows);
 }
 
 // Whoever has seen the list of his new parts is done with their chest.

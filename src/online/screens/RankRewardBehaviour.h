@@ -36,6 +36,7 @@ private:
     void CloseWithParts();
     void CountCoins();
     void HideCoins();
+    void ShowCoins(bool shows) const;
 
     Ref<Image> _player;
     Ref<Image> _cups;  // his badge
@@ -45,6 +46,7 @@ private:
     Ref<Label> _level;
     Ref<SceneObject> _rewardPanel;
     Ref<CoinDisplayBehaviour> _coins;  // shown while a chest is opened
+    Ref<SceneObject> _clock;
     Ref<Button> _startBtn;
     Ref<Button> _backBtn;
     bool _showsParts = false;
