@@ -7,7 +7,6 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
@@ -188,9 +187,7 @@ void VersusPostGame::CountWaiting() {
 
 void VersusPostGame::ShowUpgrade(bool shows) { TrySetSceneObjectActive(_upgradeButton, shows); }
 
-static void PassGate(InterAdSource source) {
-    LeavingGate::Pass(*StartupState::MB, source, Action<>::Free([] { Log::Info("play inter"); }));
-}
+static void PassGate(InterAdSource source) { LeavingGate::Pass(*StartupState::MB, source, {}); }
 
 void VersusPostGame::EndRace(GameScreenType next) {
     LevelManager::CleanUp();
