@@ -117,7 +117,7 @@ void ADManager::ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool
         SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
                                                                     TAItemEvents::Single_modeX2, amount);
     if (!IsRewardedVideoReady())
-        return AlertManager::Instance().Call(Localization::Instance().Get("AdsNotLoaded"), AlertType::Error);
+        return AlertManager::Instance().Call(Translated("AdsNotLoaded"), AlertType::Error);
     AudioController::PauseSoundState(true);
     Mediation().ShowRewardedVideoAd(values);
 }
@@ -139,7 +139,7 @@ void ADManager::HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event) {
 void ADManager::HandleRewardedVideoFailed(const AdNews&) { Later({this, &ADManager::EndFailedVideo}); }
 
 void ADManager::EndFailedVideo() {
-    AlertManager::Instance().Call(Localization::Instance().Get("AdsNotLoaded"), AlertType::Error);
+    AlertManager::Instance().Call(Translated("AdsNotLoaded"), AlertType::Error);
     LeaveRewardedVideo();
 }
 
@@ -147,8 +147,7 @@ void ADManager::EndRewardedVideo() {
     if (_completedRes) {
         GrantReward();
     } else {
-        AlertManager::Instance().Call(Localization::Instance().Get("Video skipped: no reward this time"),
-                                      AlertType::Normal);
+        AlertManager::Instance().Call(Translated("Video skipped: no reward this time"), AlertType::Normal);
     }
     LeaveRewardedVideo();
 }

@@ -65,8 +65,7 @@ void Rewarded::Show(IncentiveType type, int amount, Action<bool> callback, vec3 
     _position = position;
     _completedRes = false;
     if (!_ad) return;
-    if (!_ad->IsLoaded())
-        return AlertManager::Instance().Call(Localization::Instance().Get("AdsNotLoaded"), AlertType::Error);
+    if (!_ad->IsLoaded()) return AlertManager::Instance().Call(Translated("AdsNotLoaded"), AlertType::Error);
     AudioController::PauseSoundState(true);
     _ad->Show();
 }

@@ -34,3 +34,6 @@ private:
     std::string _systemLanguage;
     Table _translationStrings;
 };
+
+// As the player reads it.
+inline std::string Translated(const std::string& key) { return Localization::Instance().Get(key); }

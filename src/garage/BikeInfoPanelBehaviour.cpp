@@ -44,8 +44,7 @@ void BikeAdBehaviour::UpdateText() {
     if (!_bikeRecord) return;
     std::string needed = ToText(_bikeRecord->AdsToWatch);
     _text->SetText(ToText(_bikeRecord->AdsWatched) + " / " + needed);
-    EngineUiExtensions::TrySetText(
-        _caption, ReplaceAll(Localization::Instance().Get("UI:FreeForVideos"), "{0}", needed));
+    EngineUiExtensions::TrySetText(_caption, Fill(Translated("UI:FreeForVideos"), {needed}));
 }
 
 void BikeAdBehaviour::PressedAd() {
@@ -69,7 +68,7 @@ void BikeBasicInfoBehaviour::Init(std::shared_ptr<BikeRecord> record) {
 void BikeBasicInfoBehaviour::LoadInfo() {
     if (!_bikeRecord || !_bikeRecord->BikeGarageRecord) return;
     _bikeTitle->SetText(_bikeRecord->BikeGarageRecord->DisplayName);
-    _bikeDescription->SetText(Localization::Instance().Get(_bikeRecord->BikeGarageRecord->Description));
+    _bikeDescription->SetText(Translated(_bikeRecord->BikeGarageRecord->Description));
     TrySetActive(_new, _bikeRecord->IsJustUnlocked());
 }
 

@@ -43,5 +43,5 @@ std::string BikeVisualUpgradeData::Performance(const BikeUpgrades& bike, bool ju
             record->StartingValue + BikeUpgradeTypeCount * upTo(static_cast<int>(record->Upgrades.size()));
         for (int i = 0; i < BikeUpgradeTypeCount && !justMin; ++i) current += upTo(bike.GetCurrentLevel(i));
     }
-    return Localization::Instance().Get("UI:Performance") + ": " + ToText(current) + "/" + ToText(total);
+    return Translated("UI:Performance") + ": " + ToText(current) + "/" + ToText(total);
 }

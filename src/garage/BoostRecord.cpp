@@ -9,8 +9,8 @@ Data::OrderedList<std::string, BoostRecord> BoostLineupManager::DefineBoosts() {
     for (auto [code, name] : boosts) {
         BoostRecord record;
         record.ID = records.Count();
-        record.Name = Localization::Instance().Get(std::string("BoostName") + name);
-        record.Description = Localization::Instance().Get(std::string("BoostDescription") + name);
+        record.Name = Translated(std::string("BoostName") + name);
+        record.Description = Translated(std::string("BoostDescription") + name);
         records.Add(code, record);
     }
     return records;

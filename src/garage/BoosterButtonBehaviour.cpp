@@ -95,17 +95,16 @@ void BoosterButtonBehaviour::ChangeState(bool unlocked, bool tempLock, bool show
 
 void BoosterButtonBehaviour::OnPointerClick(PointerEvent&) {
     auto tell = [](const std::string& text) { AlertManager::Instance().Call(text, AlertType::Normal); };
-    const Localization& texts = Localization::Instance();
     if (ActiveBoost) {
         ActiveBoost = false;
     } else if (BoostManager::CheckIfBoostActive(_boosterType) && !_disableInMp) {
         // It is at work already.
     } else if (_disableInMp) {
-        return tell(texts.Get("BoostLockedInMp"));
+        return tell(Translated("BoostLockedInMp"));
     } else if (_locked) {
-        return tell(Fill(texts.Get("UnlockAtChapter"), {ToText(UnlockaAt)}));
+        return tell(Fill(Translated("UnlockAtChapter"), {ToText(UnlockaAt)}));
     } else if (_tempLocked) {
-        return tell(texts.Get("BoosterSelect"));
+        return tell(Translated("BoosterSelect"));
     } else if (BoostManager::CheckIfBoostAvailable(_boosterType)) {
         ActiveBoost = true;
     } else {

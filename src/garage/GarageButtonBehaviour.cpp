@@ -24,7 +24,7 @@ void RacePanelBehaviour::OnEnable() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     // Against others, the opponent decides on the track.
     TrySetActive(_tag, level && level->RaceType == RaceType::Regular && !level->Prefix.empty());
-    if (level) _level->SetText(ReplaceAll(Localization::Instance().Get("UI:LevelTag"), "{0}", level->Prefix));
+    if (level) _level->SetText(Fill(Translated("UI:LevelTag"), {level->Prefix}));
 }
 
 void GarageButtonBehaviour::Describe(Fields& fields) {

@@ -31,9 +31,8 @@ void PlayerLevelInfoBehaviour::OnCreate() {
     coinText = TextAt("RewardTxtPanel/CoinText");
     prizesText = TextAt("RewardTxtPanel/PrizesText");
     if (Ref<SceneObject> slider = Object().Find("Slider")) progressBar = slider->Get<Slider>();
-    const Localization& texts = Localization::Instance();
-    TrySetText(nextStatusText, texts.Get("UI:Achievements:NextStatus") + ":");
-    TrySetText(prizesText, texts.Get("UI:Achievements:Prize") + ":");
+    TrySetText(nextStatusText, Translated("UI:Achievements:NextStatus") + ":");
+    TrySetText(prizesText, Translated("UI:Achievements:Prize") + ":");
     Init();
 }
 
@@ -47,15 +46,14 @@ void PlayerLevelInfoBehaviour::SetData(int xp, int level) {
     auto& levels = DataManager::PlayerXPLevels;
     int count = static_cast<int>(levels.Count());
     if (level < 0 || level >= count) return;
-    const Localization& texts = Localization::Instance();
     const PlayerXPLevelRecord& current = levels[level];
     TrySetText(titleText, current.Title);
-    TrySetText(levelText, ReplaceAll(texts.Get("AchievementsLevel"), "{0}", ToText(playerLevel + 1)));
+    TrySetText(levelText, Fill(Translated("AchievementsLevel"), {ToText(playerLevel + 1)}));
     bool isLast = level + 1 >= count;
     int gained = xp - current.XP;
     int needed = isLast ? 0 : levels[level + 1].XP - current.XP;
     TrySetText(coinText, isLast ? "-" : "+" + ToText(current.Reward->Coin));
-    TrySetText(progressText, isLast ? texts.Get("AchievementsMAX") : ToText(gained) + "/" + ToText(needed));
+    TrySetText(progressText, isLast ? Translated("AchievementsMAX") : ToText(gained) + "/" + ToText(needed));
     if (progressBar)
         progressBar->SetValue(isLast ? 1 : static_cast<float>(gained) / static_cast<float>(needed));
 }

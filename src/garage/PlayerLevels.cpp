@@ -9,7 +9,7 @@ Data::OrderedList<int, PlayerXPLevelRecord> PlayerXPLevelLineupManager::DefinePl
     Data::OrderedList<int, PlayerXPLevelRecord> levels;
     for (auto [experience, coins] : steps) {
         int key = levels.Count();
-        std::string title = Localization::Instance().Get("PlayerXPLevel:Title:Level" + ToText(key + 1));
+        std::string title = Translated("PlayerXPLevel:Title:Level" + ToText(key + 1));
         levels.Add(key, {title, experience, std::make_shared<RewardRecord>(RewardRecord{coins})});
     }
     return levels;

@@ -9,7 +9,7 @@ StyleRecord::StyleRecord(const std::string& name, std::string bikePrefabName, st
                          std::string levelsPrefabName, int price, std::vector<int> helmetPresets,
                          std::vector<int> bodyPresets, std::vector<int> bikePresets,
                          std::vector<int> rimPresets, std::vector<int> selectedPresetIndices)
-    : Name(Localization::Instance().Get("Style:Name:" + name)),
+    : Name(Translated("Style:Name:" + name)),
       BikePrefabName(std::move(bikePrefabName)),
       CharacterPrefabName(std::move(characterPrefabName)),
       RagdollPrefabName(std::move(ragdollPrefabName)),

@@ -12,7 +12,7 @@
 #include "ui/AlertManager.h"
 
 static void Alert(const char* key, AlertType type = AlertType::Error) {
-    AlertManager::Instance().Call(Localization::Instance().Get(key), type);
+    AlertManager::Instance().Call(Translated(key), type);
 }
 
 static int CountOf(const std::shared_ptr<BikePartRecord>& part) { return part ? part->Count : 0; }

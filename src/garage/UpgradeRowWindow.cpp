@@ -23,9 +23,7 @@ static const Registered<UpgradeRowInfoItem> item("UpgradeRowInfoItem");
 static const Registered<UpgradeRowInfoPanel> infoPanel("UpgradeRowInfoPanel");
 static const Registered<UpgradeRowWindow> window("UpgradeRowWindow");
 
-static std::string TypeName(int type) {
-    return Localization::Instance().Get(std::string(EnumNames<BikeUpgradeType>[type]));
-}
+static std::string TypeName(int type) { return Translated(std::string(EnumNames<BikeUpgradeType>[type])); }
 
 // --- The bar ---
 
@@ -90,8 +88,7 @@ void UpgradeRowBehaviour::Render() {
     if (!_upgrade) return;
     TrySetActive(_notification, State()->HasEnoughParts && !_record->IsLocked());
     static constexpr const char* names[] = {"UI:TopSpeed", "UI:Acceleration", "UI:Brakes", "UI:Jumps"};
-    EngineUiExtensions::TrySetText(_typeTxt,
-                                   Localization::Instance().Get(names[static_cast<int>(_upgrade->Type())]));
+    EngineUiExtensions::TrySetText(_typeTxt, Translated(names[static_cast<int>(_upgrade->Type())]));
     EngineUiExtensions::TrySetText(_levelTxt, _upgrade->GetCurrentLevel() + "/10");
     ShowBar();
     ShowButtons();

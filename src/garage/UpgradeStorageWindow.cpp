@@ -59,7 +59,7 @@ void UpgradeStorageController::SetViews() {
     UpgradeStorageData state;
     for (int bike = 0; bike < parts.GetDefinedPartCount() / BikeUpgradeTypeCount; ++bike) {
         UpgradeStorageItemData group;
-        group.Name = bike == 0 ? Localization::Instance().Get("Universal")
+        group.Name = bike == 0 ? Translated("Universal")
                                : BikeLineupManager::data().GetGarageRecord(bike - 1)->DisplayName;
         for (const auto& record : parts.GetAllPartRecords(bike))
             group.StorageItemPartData.push_back(

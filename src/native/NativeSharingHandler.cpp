@@ -6,5 +6,5 @@
 
 void qvt::native::NativeSharingHandler::Share(const std::string& title, const std::string& text) const {
     Device::CopyText(title.empty() ? text : title + "\n" + text);
-    AndroidToast::Show(Localization::Instance().Get("Copied. Paste it wherever your friends are"));
+    AndroidToast::Show(Translated("Copied. Paste it wherever your friends are"));
 }

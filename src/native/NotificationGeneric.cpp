@@ -3,8 +3,8 @@
 #include "data/Localization.h"
 
 void NotificationGeneric::CreateNotifications() {
-    std::string title = Localization::Instance().Get("Kelvarox");
-    std::string text = Localization::Instance().Get("TimeToHitTheTrack");
+    std::string title = Translated("Kelvarox");
+    std::string text = Translated("TimeToHitTheTrack");
     auto after = [&](int hours) {
         return CreateNotification(hours * SecondsPerHour, text, text, title, {}, true);
     };

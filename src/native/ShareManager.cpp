@@ -15,8 +15,6 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-static std::string Translated(const std::string& key) { return Localization::Instance().Get(key); }
-
 std::string ShareManager::GetFBLinkPostfix() {
     return FacebookShareCount == 1 ? "fba/" : FacebookShareCount == 2 ? "fbb/" : "";
 }

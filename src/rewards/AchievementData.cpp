@@ -213,14 +213,14 @@ bool AchievementData::CollectReward(AchievementType type, vec3 position) {
 // --- Showing ---
 
 std::string ConstAchievementDataExtensions::LocalizedTitle(AchievementType type) {
-    return Localization::Instance().Get("Achievement" + ToText(static_cast<int>(type)) + "Title");
+    return Translated("Achievement" + ToText(static_cast<int>(type)) + "Title");
 }
 
 std::string ConstAchievementDataExtensions::LocalizedSubtitle(const ConstAchievementData& record,
                                                               int nextStage) {
     if (nextStage < 0 || nextStage >= static_cast<int>(record.Stages.size()))
-        return Localization::Instance().Get("AchievementCompleted");
-    return Fill(Localization::Instance().Get("Achievement" + ToText(TypeInt(record)) + "Subtitle"),
+        return Translated("AchievementCompleted");
+    return Fill(Translated("Achievement" + ToText(TypeInt(record)) + "Subtitle"),
                 {NumberExtensions::PrettyString(AtIndex(record.Stages, nextStage).Requirement)});
 }
 

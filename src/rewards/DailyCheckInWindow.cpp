@@ -19,7 +19,6 @@ static const Registered<DailyCheckInItem> item("DailyCheckInItem");
 static const Registered<DailyCheckInGroup> group("DailyCheckInGroup");
 static const Registered<DailyCheckInWindow> window("DailyCheckInWindow");
 
-static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
 static void Refuse(const std::string& why) { AlertManager::Instance().Call(why, AlertType::Error); }
 
 // --- A day ---

@@ -91,8 +91,8 @@ void DailyMission::OnFrame() {
 void DailyMission::ClickRewardBox() {
     DailyMissionData& missions = DailyMissionData::Instance();
     if (!missions.DailyRewardUnLocked()) {
-        TrySetText(_infoTitle, Localization::Instance().Get("Locked"));
-        TrySetText(_description, Localization::Instance().Get("DailyMissionRewardUnlock"));
+        TrySetText(_infoTitle, Translated("Locked"));
+        TrySetText(_description, Translated("DailyMissionRewardUnlock"));
         return PressedInfo();
     }
     if (!missions.OpenBox()) return;

@@ -148,8 +148,7 @@ static void GoToRankedRaces() {
 
 void DailyMissionScrollIndexCallback::GotoFinishMission(const std::string& type) {
     if (!DailyMissionData::IsOpen(type))
-        return AlertManager::Instance().Call(Localization::Instance().Get("UI:DailyMissionLocked"),
-                                             AlertType::Error);
+        return AlertManager::Instance().Call(Translated("UI:DailyMissionLocked"), AlertType::Error);
     if (type == MissionSpriteType::SinglePlayer) {
         UIManager::SwitchScreen(GameScreenType::ChapterSelect);
     } else if (type == MissionSpriteType::MultiPlayer) {

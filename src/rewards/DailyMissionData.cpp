@@ -71,7 +71,7 @@ DailyMissionViewData DailyMissionData::GetView(int index) const {
     auto task = TableManager::Instance().GetRecord<Record_Task>(ToText(index));
     if (!task) return {};
     return {index,
-            Localization::Instance().Get(task->Title),
+            Translated(task->Title),
             ValueOf(taskProgress, task->Task_Key),
             task->Task_Value,
             AwardItem(task->Award),

@@ -22,8 +22,6 @@ static const Registered<ChestPrizeBehaviour> prize("ChestPrizeBehaviour");
 static const Registered<RewardUnlockedChestBehaviour> unlocked("RewardUnlockedChestBehaviour");
 static const Registered<PopupChestClaimBehaviour> popup("PopupChestClaimBehaviour");
 
-static std::string Translated(const std::string& key) { return Localization::Instance().Get(key); }
-
 // --- A prize ---
 
 void ChestPrizeBehaviour::Describe(Fields& fields) {

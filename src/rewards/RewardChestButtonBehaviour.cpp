@@ -15,8 +15,6 @@ using namespace EngineUiExtensions;
 template <>
 inline constexpr std::string_view EnumNames<RewardChestType>[] = {"Star", "Level"};
 
-static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
-
 // The bubble that tells what a chest holds, and what it takes to open it.
 class ChestInfoBehaviour : public Component {
 public:

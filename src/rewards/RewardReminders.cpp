@@ -9,8 +9,6 @@
 #include "rewards/EventManager.h"
 #include "rewards/SubscriptionService.h"
 
-static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
-
 void NotificationDailyCheckIn::CreateNotifications() {
     const DailyCheckInManager& checkIn = DailyCheckInManager::Instance();
     if (checkIn.CanCollectNext()) return;

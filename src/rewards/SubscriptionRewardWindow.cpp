@@ -21,8 +21,6 @@ static const Registered<SubscriptionRewardScroll> list("SubscriptionRewardScroll
 static const Registered<SubscriptionRewardView> page("SubscriptionRewardView");
 static const Registered<SubscriptionRewardWindow> window("SubscriptionRewardWindow");
 
-static std::string Translated(const std::string& key) { return Localization::Instance().Get(key); }
-
 // --- The two prizes ---
 
 void SubscriptionRewardItem::Describe(Fields& fields) {

@@ -134,7 +134,7 @@ std::string CoinTypeBehaviour::GetCoinTypeKey(CoinType type) {
 }
 
 std::string CoinTypeBehaviour::GetCoinTypeKeyValString(CoinType type) {
-    return Localization::Instance().Get(GetCoinTypeKey(type)) + " " + ToText(GetCoinCount(type));
+    return Translated(GetCoinTypeKey(type)) + " " + ToText(GetCoinCount(type));
 }
 
 int CoinTypeBehaviour::GetCharacterBonus() {
@@ -151,7 +151,7 @@ int CoinTypeBehaviour::GetCharacterBonus() {
 void TotalCoinsBehaviour::Describe(Fields& fields) { fields("_totalText", _totalText); }
 
 void TotalCoinsBehaviour::ShowText(int value) {
-    _totalText->SetText(Localization::Instance().Get("UI:PostGame:CoinsTotal") + ": " + ToText(value) +
+    _totalText->SetText(Translated("UI:PostGame:CoinsTotal") + ": " + ToText(value) +
                         " <size=120%><sprite name=COIN>");
 }
 

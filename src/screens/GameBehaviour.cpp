@@ -77,12 +77,12 @@ void GameAnnouncmentNotificationsBehaviour::Announce(const Ref<Label>& text, con
 }
 
 void GameAnnouncmentNotificationsBehaviour::CheckpointReached(int current, int total) {
-    std::string line = Fill(Localization::Instance().Get("Checkpoint"), {ToText(current), ToText(total)});
+    std::string line = Fill(Translated("Checkpoint"), {ToText(current), ToText(total)});
     Announce(_checkPoint, _finish, line, "ShowCheckpoint");
 }
 
 void GameAnnouncmentNotificationsBehaviour::JustFinished() {
-    Announce(_finish, _checkPoint, Localization::Instance().Get("Finished"), "ShowFinish");
+    Announce(_finish, _checkPoint, Translated("Finished"), "ShowFinish");
 }
 
 // --- The coin counter ---

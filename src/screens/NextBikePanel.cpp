@@ -116,7 +116,7 @@ void PostGameNextBikeBehaviour::ShowButton() {
     TrySetSceneObjectActive(_requirements, false);
     TrySetSceneObjectActive(_completedText, true);
     TrySetActive(_nextBikeText, false);
-    _completedText->SetText(Localization::Instance().Get("BikeRequirementCompleted"));
+    _completedText->SetText(Translated("BikeRequirementCompleted"));
     TrySetActive(_glow, true);
     BikeLineupManager::data().SetSelectedByBike(_bike);
     if (_bike->IsJustOnce()) _bike->setLock(true, BikeRecord::UnlockReason::None);

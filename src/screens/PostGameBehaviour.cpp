@@ -142,8 +142,7 @@ void PostGameBehaviour::OnEnable() {
 void PostGameBehaviour::ShowNextLevel() const {
     auto next = LevelLineupManager::data().GetLevelFromButtonID(GetNextLevel().value_or(""));
     TrySetSceneObjectActive(_nextLevelText, next != nullptr);
-    if (next && _nextLevelText)
-        _nextLevelText->SetText(Fill(Localization::Instance().Get("UI:LevelTag"), {next->Prefix}));
+    if (next && _nextLevelText) _nextLevelText->SetText(Fill(Translated("UI:LevelTag"), {next->Prefix}));
 }
 
 void PostGameBehaviour::CountChapter() const {
@@ -212,8 +211,8 @@ void PostGameBehaviour::GoToNextLevelInterstitial() {
     for (RewardChestType chest : {RewardChestType::Star, RewardChestType::Level}) {
         if (!RewardChestManager::Instance().CanClaim(chest)) continue;
         GameManager::PostGameChestClaimable = true;
-        RewardChestManager::Instance().SetClaimPanel(chest,
-                                          Action<>(this, &PostGameBehaviour::GoToNextLevelInterstitial));
+        RewardChestManager::Instance().SetClaimPanel(
+            chest, Action<>(this, &PostGameBehaviour::GoToNextLevelInterstitial));
         return UIManager::ToggleScreen(GameScreenType::PopupChestClaim, true);
     }
     SDKManager::Instance().isShowInterAd = false;

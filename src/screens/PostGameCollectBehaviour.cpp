@@ -83,5 +83,5 @@ void PostGameCollectBehaviour::AfterAdShown() {
     _coinDisplay->ForceCoinsEarned(_coinDisplay->Coins + doubled);
     TrySetSceneObjectActive(_adButton, false);
     TrySetActive(_levelButton, true);
-    if (_collectText) _collectText->SetText(Localization::Instance().Get("UI:NextRace"));
+    if (_collectText) _collectText->SetText(Translated("UI:NextRace"));
 }

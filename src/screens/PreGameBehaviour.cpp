@@ -194,7 +194,7 @@ void PreGameLoadingBehaviour::OnFrame() {
                   static_cast<float>(LevelManager::objectsLoadedTotal) / count * 90;
         percent = std::clamp(percent, 0.0f, 100.0f);
     }
-    progressText->SetText(Fill(Localization::Instance().Get("LoadingProgress"), {ToFixed(percent, 0)}));
+    progressText->SetText(Fill(Translated("LoadingProgress"), {ToFixed(percent, 0)}));
     progressBar->FillAmount = percent / 100;
     if (!rider) return;
     Ref<RectTransform> place = rider->Get<RectTransform>();

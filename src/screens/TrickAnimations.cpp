@@ -53,7 +53,7 @@ std::string TrickAnimationBehaviour::TrickLocalizationId(TrickType trickType) {
 }
 
 std::string TrickAnimationBehaviour::TrickName(TrickType trickType, int count) {
-    std::string name = Localization::Instance().Get(TrickLocalizationId(trickType));
+    std::string name = Translated(TrickLocalizationId(trickType));
     return count < 2 ? name : ToText(count) + "x " + name;
 }
 
@@ -100,7 +100,7 @@ Routine TrickAnimationBehaviour::ShowLandingAward(float rotationDelta) {
     if (found == Landings.end() || found->Reward == 0) co_return;
     LandingReward row = *found;
     co_await Seconds(0.1);
-    ShowTrickAward(Localization::Instance().Get(row.Title), row.Reward, row.Color, true);
+    ShowTrickAward(Translated(row.Title), row.Reward, row.Color, true);
 }
 
 // --- Both places ---

@@ -100,7 +100,7 @@ private:
         bool isDone = _seconds >= Length();
         const char* text = _isRewarded ? isDone ? "Here is your reward!" : "Reward in {0}" : "Closes in {0}";
         int left = static_cast<int>(std::ceil(std::max(Length() - _seconds, 0.0f)));
-        _countdown->SetText(Fill(Localization::Instance().Get(text), {ToText(left)}));
+        _countdown->SetText(Fill(Translated(text), {ToText(left)}));
         _countdown->Object().Parent()->SetActive(_isRewarded || !isDone);
         _bar->FillAmount = std::min(_seconds / Length(), 1.0f);
         _close->Object().SetActive(_isRewarded || isDone);

@@ -25,7 +25,7 @@ void OutOfItemButton::SetProduct(const ProductDefinition& product, const std::st
                                  ProductType productType) {
     _productType = productType;
     _productId = product.Id;
-    _amount->SetText(ToText(product.ProductAmount) + " " + Localization::Instance().Get(langKey));
+    _amount->SetText(ToText(product.ProductAmount) + " " + Translated(langKey));
     _price->SetText(product.Price);
 }
 
@@ -53,8 +53,7 @@ void PopupOutOfItems::OnEnable() {
     TrySetActive(_reviveIconContainer, ProductType == ::ProductType::Revive);
     TrySetActive(_invincibilityIconContainer, ProductType == ::ProductType::Invincibility);
     TrySetActive(_ticketIconContainer, ProductType == ::ProductType::DailySpin);
-    const Localization& texts = Localization::Instance();
-    _title->SetText(texts.Get("UI:Out of") + " " + texts.Get(LangKey()));
+    _title->SetText(Translated("UI:Out of") + " " + Translated(LangKey()));
     std::size_t next = 0;
     for (const ProductDefinition& product : GameSettings::Instance().Products.Products)
         if (product.Type == ProductType && next < _buttons.size())

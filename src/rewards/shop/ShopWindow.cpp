@@ -24,10 +24,6 @@ static const Registered<ShopInfoBehaviour> info("ShopInfoBehaviour");
 static const Registered<ShopLevelView> level("ShopLevelView");
 static const Registered<ShopMultiplierView> multiplier("ShopMultiplierView");
 
-static std::string Fill(const std::string& format, const std::string& value) {
-    return ReplaceAll(format, "{0}", value);
-}
-
 // --- One product ---
 
 void ShopItemView::Describe(Fields& fields) {
@@ -43,8 +39,7 @@ void ShopItemView::Describe(Fields& fields) {
 
 std::string ShopItemView::AmountText(int amount) const {
     std::string text = NumberExtensions::PrettyString(amount);
-    return _amountLocalizationKey.empty() ? text
-                                          : Fill(Localization::Instance().Get(_amountLocalizationKey), text);
+    return _amountLocalizationKey.empty() ? text : Fill(Translated(_amountLocalizationKey), {text});
 }
 
 void ShopItemView::Render() {
@@ -53,7 +48,7 @@ void ShopItemView::Render() {
     bool isMultiplied = data.Multiplier != 1;
     TrySetActive(_multiplierContainer, isMultiplied);
     TrySetActive(_basicContainer, !isMultiplied);
-    TrySetText(_price, data.Price.empty() ? Localization::Instance().Get("UI:Loading") : data.Price);
+    TrySetText(_price, data.Price.empty() ? Translated("UI:Loading") : data.Price);
     if (isMultiplied) {
         TrySetText(_basicAmountInMultipliedContainer, AmountText(data.Amount));
         TrySetText(_multipliedAmount, AmountText(data.MultipliedAmount));
@@ -163,13 +158,12 @@ void ShopController::CreateSpecialOffer(SpecialOfferViewData& viewData, const Sp
                                         bool forceDisabled) {
     viewData.Disabled = !offer || forceDisabled;
     if (offer) {
-        const Localization& texts = Localization::Instance();
         viewData.ProductId = offer->ProductId;
         viewData.OfferId = offer->Id;
-        viewData.Title = texts.Get(offer->Title);
+        viewData.Title = Translated(offer->Title);
         viewData.Price = PriceOf(offer->ProductId);
-        viewData.Subtitle1 = texts.Get(offer->Subtitle1);
-        viewData.Subtitle2 = Fill(texts.Get("ValueAmount"), offer->Subtitle2);
+        viewData.Subtitle1 = Translated(offer->Subtitle1);
+        viewData.Subtitle2 = Fill(Translated("ValueAmount"), {offer->Subtitle2});
         viewData.HasBike = offer->HasBike;
         viewData.GroupItems.Items = offer->Items;
     }
@@ -219,15 +213,13 @@ void ShopInfoBehaviour::OnFrame() {
 // --- Views that wait for a shop with levels ---
 
 void ShopLevelView::Describe(Fields& fields) { fields("_text", _text); }
-void ShopLevelView::Render() {
-    _text->SetText(Localization::Instance().Get("ShopLevel") + " " + ToText(State().Level));
-}
+void ShopLevelView::Render() { _text->SetText(Translated("ShopLevel") + " " + ToText(State().Level)); }
 
 void ShopMultiplierView::Describe(Fields& fields) {
     fields("_multiplier", _multiplier);
     fields("_timeLeft", _timeLeft);
 }
 void ShopMultiplierView::Render() {
-    TrySetText(_multiplier, Fill(_format, NumberExtensions::PrettyString(State().Multiplier)));
+    TrySetText(_multiplier, Fill(_format, {NumberExtensions::PrettyString(State().Multiplier)}));
     TrySetText(_timeLeft, qvt::core::extensions::DateTimeExtensions::ToShortTimeString(State().TimeLeft));
 }

@@ -37,7 +37,7 @@ void SpecialOfferItemGroup::SetState(SpecialOfferItemGroupData state) {
     for (std::size_t i = 0; i < std::min(_images.size(), shown.size()); ++i) {
         const auto& [type, amount] = shown[i];
         TrySetSprite(_images[i], GameSettings::Instance().PurchaseData.GetIcon(type, amount));
-        TrySetText(_titles.at(i), Localization::Instance().Get(TitleOf(type)));
+        TrySetText(_titles.at(i), Translated(TitleOf(type)));
         _amounts.at(i)->SetText(type == ShopItemType::Bike ? "" : NumberExtensions::PrettyString(amount));
     }
 }

@@ -97,7 +97,7 @@ void TutorialController::SetPopup() {
     TutorialPopupData& popup = _state.PopupData;
     const std::string& title = _data.SubData["title"].AsText();
     popup.Disabled = false;
-    popup.Title = title.empty() ? "" : Localization::Instance().Get(title);
+    popup.Title = title.empty() ? "" : Translated(title);
     popup.HasPosition = _data.SubData.Has("info");
     if (popup.HasPosition) {
         popup.Position = ReadPosition(_data.SubData["info"]);

@@ -106,16 +106,15 @@ bool RewardPanel::ShowPicture(std::size_t index) const {
 
 void RewardPanel::ShowPartChest(int count) const {
     ShowKind(false, false, true);
-    TrySetText(_partChestText, Fill(Localization::Instance().Get("AmountUpgradeParts"), {ToText(count)}));
+    TrySetText(_partChestText, Fill(Translated("AmountUpgradeParts"), {ToText(count)}));
 }
 
 void RewardPanel::ShowPart(const BikePartRecord* part, int count) const {
     if (!part) return ShowNothing();
     ShowKind(false, true, false);
-    const Localization& texts = Localization::Instance();
     std::string type(EnumNames<BikeUpgradeType>[static_cast<std::size_t>(part->Part.UpgradeType)]);
     TrySetText(_partAmount, "+" + PrettyString(count));
-    TrySetText(_partType, texts.Get(type));
+    TrySetText(_partType, Translated(type));
     TrySetText(_partBike, BikePartData::GetPartBikeDisplayName(part->Part.BikeId));
     if (_background) _background->Tint = part->Part.PartColor;
     TrySetSprite(_icon, BikePartManager::data().GetPartSprite(static_cast<int>(part->Part.UpgradeType)));

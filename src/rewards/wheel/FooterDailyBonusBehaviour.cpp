@@ -29,14 +29,13 @@ void FooterDailyBonusBehaviour::Describe(Fields& fields) {
 bool FooterDailyBonusBehaviour::DailyBonusLocked() const { return DataManager::Stars() < _starsToUnlock; }
 
 void FooterDailyBonusBehaviour::OnEnable() {
-    const Localization& texts = Localization::Instance();
     bool isLocked = DailyBonusLocked();
-    TrySetText(_infoTitle, texts.Get(isLocked ? "Locked" : "UI:Unlocked"));
+    TrySetText(_infoTitle, Translated(isLocked ? "Locked" : "UI:Unlocked"));
     CloseInfo();
     if (isLocked) {
         TrySetText(_description, FillStars("DailyUnlock", _starsToUnlock));
     } else if (!DataManager::DailySpinSeen) {
-        TrySetText(_description, texts.Get("DailyUnlocked"));
+        TrySetText(_description, Translated("DailyUnlocked"));
         Announce();
     }
     ShowLock(isLocked);

@@ -9,8 +9,7 @@ void NotificationDailySpin::CreateNotifications() {
     TimeSpan left = spins.NextSpinTime.Value() - ServerTime::Now();
     if (spins.CanSpinRegular() || left <= TimeSpan()) return;  // nobody is reminded as he leaves
     Log::Info("Creating DailySpin Notifications!");
-    const Localization& texts = Localization::Instance();
-    std::string text = texts.Get("DailySpinAvailableSpinNow");
+    std::string text = Translated("DailySpinAvailableSpinNow");
     AddNotification(CreateNotification(static_cast<int>(left.TotalSeconds()), text, text,
-                                       texts.Get("Kelvarox"), {}, false));
+                                       Translated("Kelvarox"), {}, false));
 }

@@ -23,8 +23,6 @@ static const Registered<NewSpinningWheelBehaviour> screen("NewSpinningWheelBehav
 static const Registered<PopupSpinningWheelBehaviour> olderScreen("PopupSpinningWheelBehaviour");
 static const Registered<DailySpinDropTableBehaviour> dropTable("DailySpinDropTableBehaviour");
 
-static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
-
 // --- What both screens do ---
 
 void SpinningWheelScreen::Describe(Fields& fields) {

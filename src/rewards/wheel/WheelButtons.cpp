@@ -61,7 +61,7 @@ void WheelButtonBehaviour::Actualize() {
 void WheelButtonBehaviour::ChangeText() {
     std::size_t next = textIndex ? 0 : 1;
     winText->Style.Colour = _color[next];
-    winText->SetText(Localization::Instance().Get(_text[next]));
+    winText->SetText(Translated(_text[next]));
     textIndex = !textIndex;
 }
 

@@ -28,7 +28,7 @@ void WheelPartRewardItem::Render() {
     TrySetSprite(_partIcon, State().Icon);
     TrySetText(_amount, "+" + ToText(State().Amount));
     std::string type(EnumNames<BikeUpgradeType>[static_cast<std::size_t>(State().Type)]);
-    TrySetText(_partType, Localization::Instance().Get(type));
+    TrySetText(_partType, Translated(type));
     TrySetText(_partBike, BikePartData::GetPartBikeDisplayName(State().BikeId));
 }
 

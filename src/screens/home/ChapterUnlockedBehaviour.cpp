@@ -29,7 +29,7 @@ int ChapterUnlockedBehaviour::UnlockedLevel() {
 
 void ChapterUnlockedBehaviour::OnEnable() {
     if (const ChapterDefinition* chapter = Chapters::Find(UnlockedLevel())) {
-        TrySetText(_chapterName, Localization::Instance().Get(chapter->Name));
+        TrySetText(_chapterName, Translated(chapter->Name));
         TrySetColor(_chapterName, chapter->TitleColor);
         TrySetSprite(_titleImage, chapter->Background);
         TrySetSprite(_backdrop, chapter->LevelSelectBackground);

@@ -14,9 +14,8 @@ const ChapterDefinition* Chapters::Find(int chapter) {
 
 std::string Chapters::Title(const ChapterDefinition& chapter, const std::string& between,
                             const std::string& after) {
-    const Localization& texts = Localization::Instance();
-    return Fill(texts.Get("ChapterTitle"), {ToText(chapter.LocationId)}) + between + texts.Get(chapter.Name) +
-           after;
+    return Fill(Translated("ChapterTitle"), {ToText(chapter.LocationId)}) + between +
+           Translated(chapter.Name) + after;
 }
 
 std::string Chapters::Stars(const LevelData::Records& levels) {

@@ -32,8 +32,7 @@ void FacebookButtonBehaviour::OnDisable() {
 }
 
 void FacebookButtonBehaviour::ShowState() {
-    TrySetText(_text, Localization::Instance().Get(MultiplayerManager::HasFB ? "UI:Settings:LogOut"
-                                                                             : "UI:Settings:LogIn"));
+    TrySetText(_text, Translated(MultiplayerManager::HasFB ? "UI:Settings:LogOut" : "UI:Settings:LogIn"));
 }
 
 void FacebookButtonBehaviour::PressedFB() {
@@ -56,7 +55,7 @@ void FacebookNameInputButtonBehaviour::OnCreate() {
 
 void FacebookNameInputButtonBehaviour::OnEnable() {
     if (MultiplayerManager::HasFB) return Object().SetActive(false);
-    TrySetText(_text, Localization::Instance().Get("UI:Settings:LogIn"));
+    TrySetText(_text, Translated("UI:Settings:LogIn"));
     MultiplayerManager::callbackHasFBDelegate.AddOnce(
         Action<>(this, &FacebookNameInputButtonBehaviour::LoggedIn));
 }

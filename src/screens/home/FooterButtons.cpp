@@ -28,8 +28,6 @@ static const Registered<FooterLeaderBoardBehaviour> leaderboard("FooterLeaderBoa
 
 static constexpr int StarsForRankedRaces = 20;
 
-static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
-
 // --- The footer ---
 
 void FooterBehaviour::Describe(Fields& fields) { fields("Footer", Footer); }
@@ -135,8 +133,7 @@ void FooterButton::OnFrame() {
 }
 
 std::string FooterButton::FillStars(const std::string& key, int stars) {
-    return Fill(Localization::Instance().Get(key),
-                {ToText(stars), "<size=150%><sprite name=\"STAR\"><size=100%> "});
+    return Fill(Translated(key), {ToText(stars), "<size=150%><sprite name=\"STAR\"><size=100%> "});
 }
 
 // --- Modes ---
@@ -235,7 +232,7 @@ std::string FooterRankBehaviour::LockedText() const {
 }
 int FooterRankBehaviour::BubbleCount() const { return RankManager::dailyFirstEnter ? 0 : 1; }
 std::string FooterRankBehaviour::Note() const {
-    return Localization::Instance().Get(std::string(Utils::GetEnumElementName(RankManager::currentRankType)));
+    return Translated(std::string(Utils::GetEnumElementName(RankManager::currentRankType)));
 }
 
 void FooterRankBehaviour::OnRankClicked() {

@@ -44,8 +44,7 @@ void LevelButtonBehaviour::Render() {
 void LevelButtonBehaviour::OnClick() {
     if (!Record) return;
     if (Record->IsLocked())
-        return AlertManager::Instance().Call(Localization::Instance().Get("CompletePreviousChapter"),
-                                             AlertType::Normal);
+        return AlertManager::Instance().Call(Translated("CompletePreviousChapter"), AlertType::Normal);
     LevelLineupManager::data().SetSelectedRecord(Record);
     RaceState::SelectedLevelNameNew = Record->ButtonID();
     if (Record->IsBonus() && !Record->LevelCollected.Shared) {

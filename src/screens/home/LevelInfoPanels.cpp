@@ -33,7 +33,7 @@ void LevelInfoPanelBehaviour::SetDifficulty(RaceDifficultyLevel difficulty) {
     bool isHard = difficulty == RaceDifficultyLevel::Hard || difficulty == RaceDifficultyLevel::Extreme;
     bool isUsual = difficulty == RaceDifficultyLevel::Easy || difficulty == RaceDifficultyLevel::Medium;
     _coinPanel->SetLocalPosition(isUsual ? _regularPosition : _defaultPosition);
-    _difficultyText->SetText(isHard ? Localization::Instance().Get("UI:Extreme") : "");
+    _difficultyText->SetText(isHard ? Translated("UI:Extreme") : "");
     _difficultyText->Tint = isHard                                      ? Color(1, 0, 0, 1)
                             : difficulty == RaceDifficultyLevel::Medium ? Color(1, 1, 0, 1)
                                                                         : Color(0, 1, 0, 1);

@@ -86,11 +86,10 @@ private:
             _storedNotification = _storedNotification || IsRacing();
             return false;
         }
-        _achievementData = {
-            {true, ConstAchievementDataExtensions::LocalizedTitle(type),
-             Localization::Instance().Get("AchievementMastered"), PopupNotificationType::Achievement, false},
-            stage,
-            achievements.IndexOfType(type)};
+        _achievementData = {{true, ConstAchievementDataExtensions::LocalizedTitle(type),
+                             Translated("AchievementMastered"), PopupNotificationType::Achievement, false},
+                            stage,
+                            achievements.IndexOfType(type)};
         _achievement->Render(_achievementData);
         FindRoom();
         NotificationCache::SetAchievementStage(type, stage - 1);

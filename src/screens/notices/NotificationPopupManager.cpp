@@ -12,8 +12,6 @@
 
 static const Registered<NotificationPopupManager> manager("NotificationPopupManager");
 
-static std::string Translated(const char* key) { return Localization::Instance().Get(key); }
-
 void NotificationPopupManager::AddPopup(NotificationPopupType type, const std::string& /*meta*/) {
     _type = type;
     Ref<SceneObject> notice = Object().Find("Notification");

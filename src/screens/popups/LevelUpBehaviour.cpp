@@ -19,7 +19,7 @@ public:
         Utils::Log("DataManager.PlayerXPLevel" + ToText(DataManager::PlayerXPLevel));
         PlayerXPLevelRecord level = Level();
         if (level.Reward) coinText->SetText("+" + ToText(level.Reward->Coin));
-        std::string text = Localization::Instance().Get("LevelUp:Subtitle");
+        std::string text = Translated("LevelUp:Subtitle");
         levelText->SetText(Fill(text, {ToText(DataManager::PlayerXPLevel + 1), level.Title}));
     }
 

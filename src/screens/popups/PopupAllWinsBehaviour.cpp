@@ -18,8 +18,7 @@ public:
         _extraCoins =
             bike && bike->Features ? static_cast<int>(bike->Features->GetMpWinBonus() * _defCoins) : 0;
         TrySetSceneObjectActive(_extraText, _extraCoins > 0);
-        TrySetText(_extraText,
-                   Localization::Instance().Get("UI:Character Bonus") + " " + ToText(_extraCoins));
+        TrySetText(_extraText, Translated("UI:Character Bonus") + " " + ToText(_extraCoins));
     }
 
     void Describe(Fields& fields) override {
@@ -31,7 +30,7 @@ public:
     }
     void OnCreate() override { CollectButon->Clicked.Add(Action<>(this, &PopupAllWinsBehaviour::Collect)); }
     void OnEnable() override {
-        std::string text = Localization::Instance().Get("UI:PopupMultiplayerWinBonus:Subtitle");
+        std::string text = Translated("UI:PopupMultiplayerWinBonus:Subtitle");
         TrySetText(_subTitleText, Fill(text, {ToText(_defCoins)}));
         AddExtraCoint("");  // until the rider is known
     }

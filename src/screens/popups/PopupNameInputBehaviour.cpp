@@ -67,7 +67,7 @@ void PopupNameInputBehaviour::Submit() {
         MultiplayerManager::tempName = name;
         return MultiplayerManager::MPNameChange();
     }
-    AlertManager::Instance().Call(Localization::Instance().Get("Alert:EnterName"), AlertType::Error);
+    AlertManager::Instance().Call(Translated("Alert:EnterName"), AlertType::Error);
 }
 
 static bool CanPlayOnline(const LevelRecord& level) {

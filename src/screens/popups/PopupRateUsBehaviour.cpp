@@ -6,8 +6,7 @@ class PopupRateUsBehaviour : public Component {
 public:
     void Describe(Fields& fields) override { fields("text", text); }
     void OnEnable() override {
-        EngineUiExtensions::TrySetText(
-            text, Localization::Instance().Get("Do you like Dirtwing? Would you like to rate us?"));
+        EngineUiExtensions::TrySetText(text, Translated("Do you like Dirtwing? Would you like to rate us?"));
     }
 
 private:

@@ -20,8 +20,8 @@ public:
         std::vector<std::string> words = level ? Split(level->Name, " ") : std::vector<std::string>();
         if (words.size() >= 3) {
             bool isPost = Utils::ParseInt(words[2], 0) % 2 != 0;
-            EngineUiExtensions::TrySetText(
-                _fbTitle, Localization::Instance().Get(isPost ? "UI:OpenWithPost" : "UI:OpenWithInvite"));
+            EngineUiExtensions::TrySetText(_fbTitle,
+                                           Translated(isPost ? "UI:OpenWithPost" : "UI:OpenWithInvite"));
             if (_fbBtn) _fbBtn->command = isPost ? GameCommand::ShareFB : GameCommand::InviteFBFriends;
         }
         EngineUiExtensions::TrySetActive(defaultPanel, true);
