@@ -52,9 +52,8 @@ void AdService::FreeCoinsRewardDone(bool res) {
 // --- Bikes ---
 
 bool AdService::CanTestBike(int /*bikeId*/) const {
-    const std::shared_ptr<LevelRecord>& level = LevelLineupManager::data().SelectedRecord();
     return !IsIntroActive() && GetTestBikeAmountLeft() > 0 &&
-           !LevelLineupManager::data().IsSelectedMultiplayer() && !(level && level->IsRankPlayer());
+           !LevelLineupManager::data().IsSelectedAgainstOthers();
 }
 
 void AdService::WatchAdForBikeTest(int bikeId, Action<bool> completion) {

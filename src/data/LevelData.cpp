@@ -175,6 +175,9 @@ std::vector<std::string> LevelData::GetUnlockableLevels() const {
 }
 
 bool LevelData::IsSelectedMultiplayer() const { return _selectedRecord && _selectedRecord->IsMultiplayer(); }
+bool LevelData::IsSelectedAgainstOthers() const {
+    return _selectedRecord && _selectedRecord->IsAgainstOthers();
+}
 
 // --- Finding levels ---
 

@@ -36,6 +36,7 @@ public:
     std::vector<std::string> GetNextLevelList() const;
     std::vector<std::string> GetUnlockableLevels() const;  // which the selected level opens
     bool IsSelectedMultiplayer() const;
+    bool IsSelectedAgainstOthers() const;  // also in a ranked race
     bool IsMPLocked() const { return true; }
 
     // --- Finding levels; none if there is no such level ---

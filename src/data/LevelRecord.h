@@ -114,6 +114,7 @@ public:
         return RaceType == ::RaceType::Multiplayer || RaceType == ::RaceType::Multiplayer_Test;
     }
     bool IsRankPlayer() const { return RaceType == ::RaceType::Rank; }
+    bool IsAgainstOthers() const { return IsMultiplayer() || IsRankPlayer(); }
     bool IsLocked() const { return _locked; }
     void Unlock();  // isn't saved
 

@@ -83,7 +83,7 @@ std::shared_ptr<ReplayData> DataManager::LoadLevelBikeGhost() {
     auto bike = BikeLineupManager::data().GetSelected();
     if (!level || !bike) return nullptr;
     std::string name = RideName(*level, *bike);
-    bool isStrangers = level->IsMultiplayer() || level->IsRankPlayer();
+    bool isStrangers = level->IsAgainstOthers();
     if (name.empty() || (isStrangers && !FromOutside::IsFileName(name))) return nullptr;
     std::string path = level->IsRankPlayer() ? AssemblePath(name, level->RaceType)
                                              : AssemblePath(name, !level->IsMultiplayer());

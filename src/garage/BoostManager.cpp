@@ -23,8 +23,7 @@ void BoostManager::InitBoosts() {
 }
 
 bool BoostManager::IsTutorial() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    if (level && (level->IsMultiplayer() || level->IsRankPlayer())) return false;
+    if (LevelLineupManager::data().IsSelectedAgainstOthers()) return false;
     switch (LevelState::CurrentChapter) {
         case 2: return PlayerState::ReviveTutorialSeen < 2;
         case 3: return PlayerState::ShieldTutorialSeen < 2;

@@ -39,7 +39,7 @@ void BoosterButtonBehaviour::Describe(Fields& fields) {
 // --- How it looks ---
 
 void BoosterButtonBehaviour::OnEnable() {
-    if (BoosterContainerBehaviour::IsTutorial()) BoostManager::DeactivateBoosts();
+    if (BoostManager::IsTutorial()) BoostManager::DeactivateBoosts();
     ActiveBoost = false;
     Refresh();
 }
@@ -47,7 +47,7 @@ void BoosterButtonBehaviour::OnEnable() {
 void BoosterButtonBehaviour::OnDisable() { ShowWarning(false); }
 
 void BoosterButtonBehaviour::Refresh() {
-    bool isPaid = ActiveBoost && !BoosterContainerBehaviour::IsTutorial();
+    bool isPaid = ActiveBoost && !BoostManager::IsTutorial();
     _remaining->SetText("x" + ToText(BoostManager::GetBoost(_boosterType).Count - (isPaid ? 1 : 0)));
     SetImageSelected();
 }
@@ -77,7 +77,7 @@ void BoosterButtonBehaviour::ShowWarning(bool shows) {
 }
 
 void BoosterButtonBehaviour::ChangeState(bool unlocked, bool tempLock, bool showRecommend, bool disableInMp) {
-    if (BoosterContainerBehaviour::IsTutorial()) BoostManager::DeactivateBoosts();
+    if (BoostManager::IsTutorial()) BoostManager::DeactivateBoosts();
     _tempLocked = tempLock;
     _disableInMp = disableInMp;
     _locked = !unlocked || disableInMp;
@@ -122,18 +122,11 @@ void BoosterContainerBehaviour::Describe(Fields& fields) {
     fields("_boosterLocked", _boosterLocked);
 }
 
-static bool IsAgainstOthers() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    return level && (level->IsMultiplayer() || level->IsRankPlayer());
-}
-
-bool BoosterContainerBehaviour::IsTutorial() { return BoostManager::IsTutorial(); }
-
 // Each is taught in the chapter that unlocks it.
 static int ChapterOf(BoostType type) { return BoostManager::GetBoost(type).UnlocksAfter + 1; }
 
 bool BoosterContainerBehaviour::CorrectBooster(BoostType type) {
-    return ChapterOf(type) != LevelState::CurrentChapter && IsTutorial();
+    return ChapterOf(type) != LevelState::CurrentChapter && BoostManager::IsTutorial();
 }
 
 void BoosterContainerBehaviour::OnEnable() {
@@ -148,7 +141,7 @@ void BoosterContainerBehaviour::OnEnable() {
             booster->ChangeState(false, false, false, false);
             continue;
         }
-        bool isBarred = type == BoostType::Revive && IsAgainstOthers();
+        bool isBarred = type == BoostType::Revive && LevelLineupManager::data().IsSelectedAgainstOthers();
         bool isAdvised = level && RaceState::TotalTimesRestarted >= RestartsBeforeAdvice &&
                          std::ranges::count(level->RecomBoosters, static_cast<int>(type)) > 0;
         booster->ChangeState(true, CorrectBooster(type), isAdvised && !isBarred, isBarred);

@@ -39,7 +39,6 @@ private:
 // Sets all of them when their screen is shown.
 class BoosterContainerBehaviour : public Component {
 public:
-    static bool IsTutorial();
     static bool CorrectBooster(BoostState::BoostType type);  // true if it waits for another one
 
     void Describe(Fields& fields) override;

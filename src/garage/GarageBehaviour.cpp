@@ -64,7 +64,7 @@ void GarageBehaviour::OnSelectClick() {
     // Who came to look at a bike picks a level first.
     if (!level) return UIManager::SwitchScreen(GameScreenType::ChapterSelect);
     if (level->RaceType == RaceType::Regular) return LoadRegularLevel();
-    if (level->IsMultiplayer() || level->IsRankPlayer()) return FindOpponent();
+    if (level->IsAgainstOthers()) return FindOpponent();
     UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
 }
 

@@ -2,14 +2,11 @@
 
 #include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
-#include "data/DataManager.h"
 #include "data/GameSettings.h"
-#include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
-#include "online/MultiplayerManager.h"
-#include "screens/RaceHud.h"
+#include "screens/home/RacesAgainstOthers.h"
 #include "ui/AlertManager.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIManager.h"
@@ -125,36 +122,15 @@ void DailyMissionScrollIndexCallback::ClaimReward(int taskID, vec3 position) {
 
 // --- The way to a mission ---
 
-// False if there is no such level.
-static bool GoToMultiplayer() {
-    std::shared_ptr<LevelRecord> level;
-    if (!LevelLineupManager::data().GetRandomMPLevel(level)) return false;
-    MultiplayerManager::RandomLevelSelection();
-    LevelLineupManager::data().SetSelectedRecord(level);
-    CupDisplayBehaviour::ScheduleAnimationFromCups(MultiplayerManager::Cups());
-    CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups());
-    UIManager::SwitchScreen(GameScreenType::Garage);
-    if (!MultiplayerManager::IsLocked() && MultiplayerManager::PlayerName() == "Rider")
-        UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);
-    return true;
-}
-
-static void GoToRankedRaces() {
-    auto level = LevelLineupManager::data().GetRankLevelByName("1001_RP");
-    if (!level) return;
-    LevelLineupManager::data().SetSelectedRecord(level);
-    UIManager::SwitchScreen(GameScreenType::RankReward);
-}
-
 void DailyMissionScrollIndexCallback::GotoFinishMission(const std::string& type) {
     if (!DailyMissionData::IsOpen(type))
         return AlertManager::Instance().Call(Translated("UI:DailyMissionLocked"), AlertType::Error);
     if (type == MissionSpriteType::SinglePlayer) {
         UIManager::SwitchScreen(GameScreenType::ChapterSelect);
     } else if (type == MissionSpriteType::MultiPlayer) {
-        if (!GoToMultiplayer()) return;
+        if (!RacesAgainstOthers::GoToMultiplayer()) return;
     } else if (type == MissionSpriteType::RankPlayer) {
-        GoToRankedRaces();
+        RacesAgainstOthers::GoToRanked();
     } else if (type == MissionSpriteType::FreeSpin) {
         UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel);
     } else {

@@ -133,10 +133,9 @@ bool DailyMissionData::IsShown(const Record_Task& task) const {
 }
 
 bool DailyMissionData::IsOpen(const std::string& type) {
-    constexpr int StarsForRankedRaces = 20, StarsForWheel = 4;
+    constexpr int StarsForWheel = 4;
     if (type == MissionSpriteType::MultiPlayer) return !MultiplayerManager::IsLocked();
-    if (type == MissionSpriteType::RankPlayer)
-        return DataManager::Stars() >= StarsForRankedRaces && MultiplayerManager::CanPlay;
+    if (type == MissionSpriteType::RankPlayer) return !MultiplayerManager::IsRankLocked();
     return type != MissionSpriteType::FreeSpin || DataManager::Stars() >= StarsForWheel;
 }
 

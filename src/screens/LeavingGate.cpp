@@ -37,8 +37,9 @@ void LeavingGate::CreditCoins() {
     DataManager::Flush();
 }
 
-void LeavingGate::EndRace(GameScreenType screen) {
+void LeavingGate::EndRace(GameScreenType screen, bool givesUp) {
     GameManager::ExecuteCommand(GameCommand::KillLevel);
+    if (givesUp) SDKManager::Instance().taManager.levelEvents.TrackStage(true);
     UIManager::SwitchScreen(screen);
     LevelManager::CleanUp();
 }

@@ -16,5 +16,6 @@ public:
     // The coins that its result shows, once for each race. Also when the game is left there: it may not come
     // back.
     static void CreditCoins();
-    static void EndRace(GameScreenType screen);  // and goes there
+    // Clears the race away and goes there. Who gives it up is reported so.
+    static void EndRace(GameScreenType screen, bool givesUp = false);
 };

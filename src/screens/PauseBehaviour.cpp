@@ -1,10 +1,9 @@
 #include "screens/PauseBehaviour.h"
 
 #include "engine/scene/Fields.h"
-#include "level/LevelManager.h"
 #include "native/SDKManager.h"
 #include "race/GameManager.h"
-#include "ui/UIManager.h"
+#include "screens/LeavingGate.h"
 
 static const Registered<PauseBehaviour> registered("PauseBehaviour");
 
@@ -22,12 +21,7 @@ void PauseBehaviour::OnStart() {
 
 static void LeaveTo(GameScreenType screen) {
     ++SDKManager::Instance().InterAdCount;
-    AdService::Instance().LevelFinishedAd(Action<>::Free([screen] {
-                                              GameManager::ExecuteCommand(GameCommand::KillLevel);
-                                              SDKManager::Instance().taManager.levelEvents.TrackStage(true);
-                                              UIManager::SwitchScreen(screen);
-                                              LevelManager::CleanUp();
-                                          }),
+    AdService::Instance().LevelFinishedAd(Action<>::Free([screen] { LeavingGate::EndRace(screen, true); }),
                                           InterAdSource::FailedAndBackToHome);
 }
 

@@ -21,6 +21,7 @@
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
 #include "rewards/tutorial/TutorialService.h"
+#include "screens/LeavingGate.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -36,6 +37,7 @@ static bool IsRanked() {
 }
 
 static bool IsMultiplayer() { return LevelLineupManager::data().IsSelectedMultiplayer(); }
+static bool IsAgainstOthers() { return LevelLineupManager::data().IsSelectedAgainstOthers(); }
 
 void PreGameBehaviour::Describe(Fields& fields) {
     fields("_playButton", _playButton);
@@ -78,9 +80,9 @@ void PreGameBehaviour::OnEnable() {
 void PreGameBehaviour::CheckReset() {
     if (!std::exchange(_checkOnce, false)) return;
     // A race against others goes on meanwhile: there is nothing to prepare any more.
-    bool isOn = GameManager::RaceStarted && (IsMultiplayer() || IsRanked());
+    bool isOn = GameManager::RaceStarted && IsAgainstOthers();
     bool isHard = GameManager::HardReset && !isOn;
-    bool offersBoosters = PlayerState::LastUnlockedChapter > 1 || IsMultiplayer() || IsRanked();
+    bool offersBoosters = PlayerState::LastUnlockedChapter > 1 || IsAgainstOthers();
     TrySetActive(_checkpointBoosterPanel, !isHard && offersBoosters);
     TrySetActive(_regularPreGame, !isHard);
     TrySetActive(_gameContainer, isHard);
@@ -109,7 +111,7 @@ void PreGameBehaviour::PlayPressed() {
     TrySetActive(_regularPreGame, true);
     SDKManager::Instance().isShowInterAd = false;
     _countdownTime = 3;
-    _countdown = !GameManager::RaceStarted && (IsMultiplayer() || IsRanked());
+    _countdown = !GameManager::RaceStarted && IsAgainstOthers();
     TrySetSceneObjectActive(_countdownText, _countdown);
     TrySetActive(_countdownBlocker, _countdown);
     TrySetActive(_generic, !_countdown);
@@ -130,7 +132,7 @@ void PreGameBehaviour::StepCountdown() {
 
 void PreGameBehaviour::ReleaseBike() {
     Time::Scale = 1;
-    GameManager::playerControl->Unfreeze();
+    if (GameManager::playerControl) GameManager::playerControl->Unfreeze();
     if (Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>()) camera->MovementStarted();
 }
 
@@ -147,19 +149,17 @@ void PreGameBehaviour::BackgroundPressed() {
 }
 
 void PreGameBehaviour::ActivateBoosters() const {
-    static constexpr const char* names[] = {"None", "Nitro", "Revive", "Invincibility"};
     for (const Ref<BoosterButtonBehaviour>& button : _boosterButtons) {
         BoostManager::BoostType type = button->BoosterType();
         if (!button->ActiveBoost || BoostManager::CheckIfBoostActive(type)) continue;
-        if (!IsTutorial())
-            TelemetryManager::Event(IsMultiplayer() ? "mp_booster_used" : "sp_booster_used",
-                                    {{"level", LevelLineupManager::data().SelectedRecord()->Name},
-                                     {"type", names[static_cast<std::size_t>(type)]}});
+        if (!BoostManager::IsTutorial())
+            TelemetryManager::Event(
+                IsMultiplayer() ? "mp_booster_used" : "sp_booster_used",
+                {{"level", LevelLineupManager::data().SelectedRecord()->Name},
+                 {"type", std::string(EnumNames<BoostManager::BoostType>[static_cast<std::size_t>(type)])}});
         BoostManager::ActivateBoost(type);
     }
 }
-
-bool PreGameBehaviour::IsTutorial() { return BoostManager::IsTutorial(); }
 
 // --- Loading ---
 
@@ -217,18 +217,9 @@ void PreGamePauseBehaviour::OnCreate() {
     if (_resume) _resume->Clicked.Add(Action<>(this, &PreGamePauseBehaviour::OnResumePressed));
 }
 
-void PreGamePauseBehaviour::OnHomePressed() {
-    GameManager::ExecuteCommand(GameCommand::KillLevel);
-    SDKManager::Instance().taManager.levelEvents.TrackStage(true);
-    UIManager::SwitchScreen(GameScreenType::Levels);
-    LevelManager::CleanUp();
-}
+void PreGamePauseBehaviour::OnHomePressed() { LeavingGate::EndRace(GameScreenType::Levels, true); }
 
-void PreGamePauseBehaviour::OnLevelPressed() {
-    GameManager::ExecuteCommand(GameCommand::KillLevel);
-    UIManager::SwitchScreen(GameScreenType::LevelSelect);
-    LevelManager::CleanUp();
-}
+void PreGamePauseBehaviour::OnLevelPressed() { LeavingGate::EndRace(GameScreenType::LevelSelect); }
 
 void PreGamePauseBehaviour::OnRetryPressed() { GameManager::ExecuteCommand(GameCommand::HardReset); }
 void PreGamePauseBehaviour::OnResumePressed() { UIManager::SwitchScreen(GameScreenType::PreGame); }

@@ -8,6 +8,7 @@
 // goes by itself after a countdown.
 class PreGameBehaviour : public Component {
 public:
+    static void ReleaseBike();  // lets it go
     void BackgroundPressed();
     void PlayPressed();
 
@@ -20,8 +21,6 @@ private:
     void SetCoinText();
     void StepCountdown();
     void ActivateBoosters() const;
-    static void ReleaseBike();
-    static bool IsTutorial();
 
     Ref<UIButtonSimpleDelegate> _playButton;
     Ref<UIButtonPressDelegate> _regularButton;  // all of the screen

@@ -90,7 +90,7 @@ bool Tutorial::IsTaskActive(const std::string& type) const {
 // comes next counts, too, if this one has nothing left to do.
 bool Tutorial::HidePreGame() const {
     const auto& level = LevelLineupManager::data().SelectedRecord();
-    if (!_currentTask || !level || level->IsMultiplayer() || level->IsRankPlayer()) return false;
+    if (!_currentTask || !level || level->IsAgainstOthers()) return false;
     std::shared_ptr<Task> task = _currentTask;
     for (int id = _currentTaskId; task; task = TaskService::Create(_tasks[id])) {
         if (std::shared_ptr<SubTask> step = task->StepOn("PreGame")) return step->Explains();

@@ -3,20 +3,17 @@
 #include <algorithm>
 #include <map>
 
-#include "bike/BikeCamera.h"
-#include "bike/BikeControl.h"
 #include "core/StartupState.h"
 #include "core/serialization/JsonDataExtensions.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/base/Text.h"
-#include "engine/base/Time.h"
-#include "engine/scene/Scene.h"
 #include "garage/BoostManager.h"
 #include "level/LevelState.h"
 #include "native/SDKManager.h"
 #include "race/RaceState.h"
+#include "screens/PreGameBehaviour.h"
 #include "ui/UIManager.h"
 
 // --- What all steps do ---
@@ -164,16 +161,10 @@ void BoosterSelectSubtask::Play() const {
         {"Nitro", {BoostType::Nitro, TAItemEvents::Nitro}}};
     const auto& [boost, item] = boosters.at(_type);
     BoostManager::ActivateBoost(boost);
-    BeginTutorialRide();
+    PreGameBehaviour::ReleaseBike();
     UIManager::SwitchScreen(GameScreenType::Game);
     SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(item, 1, TAUseItemEvents::Single_Consume,
                                                                      TAUseItemEvents::NotUpgrade);
-}
-
-void BeginTutorialRide() {
-    Time::Scale = 1;
-    if (RaceState::playerControl) RaceState::playerControl->Unfreeze();
-    if (Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>()) camera->MovementStarted();
 }
 
 // --- Kinds of steps ---

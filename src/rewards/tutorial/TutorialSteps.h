@@ -133,6 +133,3 @@ public:
     // None if there is no such kind of step.
     static std::shared_ptr<SubTask> LoadSubtask(Task& task, const JsonNode& data);
 };
-
-// Lets the bike go, as a press on "play" before the race does.
-void BeginTutorialRide();

@@ -4,7 +4,7 @@
 #include "data/DataManager.h"
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
-#include "rewards/tutorial/TutorialSteps.h"
+#include "screens/PreGameBehaviour.h"
 #include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;
@@ -150,6 +150,6 @@ void TutorialGenericView::PressedPlay() {
         case TutorialType::NITRO: ++DataManager::NitroTutorialSeen; break;
         default: break;
     }
-    if (next == GameScreenType::Game) BeginTutorialRide();
+    if (next == GameScreenType::Game) PreGameBehaviour::ReleaseBike();
     UIManager::SwitchScreen(next);
 }

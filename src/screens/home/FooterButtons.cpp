@@ -4,7 +4,6 @@
 #include "core/Utils.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
-#include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
@@ -14,7 +13,7 @@
 #include "online/MultiplayerManager.h"
 #include "online/PartBonusBehaviour.h"
 #include "online/RankManager.h"
-#include "screens/RaceHud.h"
+#include "screens/home/RacesAgainstOthers.h"
 #include "screens/popups/PopupGenericErrorBehaviour.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIManager.h"
@@ -25,8 +24,6 @@ static const Registered<FooterBehaviour> footer("FooterBehaviour");
 static const Registered<FooterMultiplayerBehaviour> multiplayer("FooterMultiplayerBehaviour");
 static const Registered<FooterRankBehaviour> ranked("FooterRankBehaviour");
 static const Registered<FooterLeaderBoardBehaviour> leaderboard("FooterLeaderBoardBehaviour");
-
-static constexpr int StarsForRankedRaces = 20;
 
 // --- The footer ---
 
@@ -210,25 +207,18 @@ void FooterMultiplayerBehaviour::OnMultiplayerClicked() {
     if (IsLocked()) return PressedLocked();
     DataManager::MultiplayerSeen = true;
     CloseInfo();
-    std::shared_ptr<LevelRecord> level;
-    if (!LevelLineupManager::data().GetRandomMPLevel(level))
-        return Utils::Log("there are no MP Levels Set Up!");
-    MultiplayerManager::RandomLevelSelection();
-    LevelLineupManager::data().SetSelectedRecord(level);
-    CupDisplayBehaviour::ScheduleAnimationFromCups(MultiplayerManager::Cups());
-    CupDisplayBehaviour::ScheduleAnimationFromWeekCups(MultiplayerManager::WeekCups());
-    UIManager::SwitchScreen(GameScreenType::Garage);
-    if (MultiplayerManager::PlayerName() == Translated("UI:Name"))  // he hasn't got one yet
-        UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);
+    RacesAgainstOthers::GoToMultiplayer();
 }
 
 // --- Ranked races ---
 
 bool FooterRankBehaviour::IsLocked() const { return MultiplayerManager::IsRankLocked(); }
-bool FooterRankBehaviour::HasEarned() const { return DataManager::Stars() >= StarsForRankedRaces; }
+bool FooterRankBehaviour::HasEarned() const {
+    return DataManager::Stars() >= MultiplayerManager::StarsToUnlock;
+}
 bool FooterRankBehaviour::WasSeen() const { return DataManager::RankModeSeen; }
 std::string FooterRankBehaviour::LockedText() const {
-    return FillStars("RankModeUnlock", StarsForRankedRaces);
+    return FillStars("RankModeUnlock", MultiplayerManager::StarsToUnlock);
 }
 int FooterRankBehaviour::BubbleCount() const { return RankManager::dailyFirstEnter ? 0 : 1; }
 std::string FooterRankBehaviour::Note() const {
@@ -239,11 +229,7 @@ void FooterRankBehaviour::OnRankClicked() {
     if (IsLocked()) return PressedLocked();
     DataManager::RankModeSeen = true;
     CloseInfo();
-    auto level = LevelLineupManager::data().GetRankLevelByName("1001_RP");
-    if (!level) return Utils::Log("there are no MP Levels Set Up!");
-    LevelLineupManager::data().SetSelectedRecord(level);
-    UIManager::SwitchScreen(GameScreenType::RankReward);
-    RankManager::dailyFirstEnter = true;
+    if (RacesAgainstOthers::GoToRanked()) RankManager::dailyFirstEnter = true;
 }
 
 // --- The leaderboard ---
