@@ -41,7 +41,6 @@ void ADManager::InitAD() {
 
 void ADManager::RegisterCallBack() {
     Mediation().NODRAAdmobInterstitialOnAdLoaded.Add({this, &ADManager::HandleInterstitialLoaded});
-    Mediation().NODRAAdmobInterstitialOnAdOpening.Add({this, &ADManager::HandleInterstitialOpening});
     Mediation().NODRAAdmobInterstitialOnAdClosed.Add({this, &ADManager::HandleInterstitialClosed});
     Mediation().NODRAAdmobRewardVideoOnAdLoaded.Add({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Add({this, &ADManager::HandleRewardedVideoClosed});
@@ -50,7 +49,6 @@ void ADManager::RegisterCallBack() {
 
 void ADManager::UnRegisterCallBack() {
     Mediation().NODRAAdmobInterstitialOnAdLoaded.Remove({this, &ADManager::HandleInterstitialLoaded});
-    Mediation().NODRAAdmobInterstitialOnAdOpening.Remove({this, &ADManager::HandleInterstitialOpening});
     Mediation().NODRAAdmobInterstitialOnAdClosed.Remove({this, &ADManager::HandleInterstitialClosed});
     Mediation().NODRAAdmobRewardVideoOnAdLoaded.Remove({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Remove({this, &ADManager::HandleRewardedVideoClosed});

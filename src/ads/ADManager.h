@@ -42,7 +42,6 @@ public:
 
 private:
     void HandleInterstitialLoaded();
-    void HandleInterstitialOpening() {}
     void HandleInterstitialClosed();
     void HandleRewardedVideoLoaded() { RefreshRewarded(); }
     void HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event);

@@ -7,11 +7,6 @@ static const Registered<AdExtraRewardWindow> registered("AdExtraRewardWindow");
 
 void AdExtraRewardWindow::Describe(Fields& fields) { fields("_adButton", _adButton); }
 
-void AdExtraRewardController::OnWindowBound() {
-    qvt::core::ui::EventDispatcherExtensions::Subscribe(Window->EventDispatcher(), EventPressed,
-                                                        Action<>(this, &AdExtraRewardController::OnAdPress));
-}
-
 void AdExtraRewardController::OnUpdate() {
     _state.ButtonData.Disabled = !AdService::Instance().IsExtraRewardAdAvailable();
     Window->SetState(_state);

@@ -10,17 +10,10 @@ struct AdExtraRewardWindowData {
 // Shows the offer of a second prize while it can be had. What a press does is up to the screen that it is on.
 class AdExtraRewardController : public qvt::core::ui::TrelController<AdExtraRewardWindowData> {
 public:
-    static constexpr const char* EventPressed = "EXTRA REWARD";
-
     void OnOpen() override { Window->SetState(_state); }
     void OnUpdate() override;
 
-protected:
-    void OnWindowBound() override;
-
 private:
-    void OnAdPress() {}
-
     AdExtraRewardWindowData _state;
 };
 

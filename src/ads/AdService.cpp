@@ -51,13 +51,13 @@ void AdService::FreeCoinsRewardDone(bool res) {
 
 // --- Bikes ---
 
-bool AdService::CanTestBike(int /*bikeId*/) const {
+bool AdService::CanTestBike() const {
     return !IsIntroActive() && GetTestBikeAmountLeft() > 0 &&
            !LevelLineupManager::data().IsSelectedAgainstOthers();
 }
 
 void AdService::WatchAdForBikeTest(int bikeId, Action<bool> completion) {
-    if (!CanTestBike(bikeId)) return completion(false);
+    if (!CanTestBike()) return completion(false);
     SDKManager::Instance().ShowRewardedVideoAd(RewardAdSource::BikeAdTest, 1,
                                                {this, [this, bikeId, completion](bool res) {
                                                     if (res) _testedBikes.push_back(bikeId);
@@ -82,7 +82,7 @@ bool AdService::IsExtraRewardAdAvailable() const {
            SDKManager::Instance().IsRewardedVideoReady();
 }
 
-void AdService::WatchExtraRewardAd(vec3 position, int /*day*/) {
+void AdService::WatchExtraRewardAd(vec3 position) {
     struct Way {
         RewardAdSource source;
         UIAnimationType animation;

@@ -52,14 +52,14 @@ public:
     bool IsFreeCoinsAvailable() const;
     void WatchFreeCoinsAd(vec3 position);  // the coins come from there
 
-    bool CanTestBike(int bikeId) const;
+    bool CanTestBike() const;
     int GetTestBikeAmountLeft() const { return DailyBikeTest - static_cast<int>(_testedBikes.size()); }
     void WatchAdForBikeTest(int bikeId, Action<bool> completion);
     void WatchBikeAd(const std::shared_ptr<BikeRecord>& bikeRecord, Action<> callback);
 
     // The day's prize once more.
     bool IsExtraRewardAdAvailable() const;
-    void WatchExtraRewardAd(vec3 position, int day);
+    void WatchExtraRewardAd(vec3 position);
 
     void ListKeys(RecordKeys& keys);
     void Reset();

@@ -48,21 +48,18 @@ void ColorReceiver3D::OnCreate() {
 }
 
 void ColorReceiver3D::ChangeMaterial(Ref<Material> newMaterial) {
-    material = newMaterial;
     if (!meshRenderer) return;
     meshRenderer->Material = newMaterial;
     meshRenderer->OwnMaterial().Picture = mainTexture;
 }
 
 void ColorReceiver3D::ChangeColor(const Color& newColor) {
-    color = newColor;
     if (meshRenderer) meshRenderer->OwnMaterial().Color = newColor;
 }
 
 void ColorReceiverUI::Describe(Fields& fields) { fields("group", group); }
 
 void ColorReceiverUI::ChangeColor(const Color& newColor) {
-    color = newColor;
     if (image) image->Tint = newColor;
 }
 

@@ -38,8 +38,6 @@ public:
 private:
     Ref<MeshRenderer> meshRenderer;
     Ref<Sprite> mainTexture;
-    Color color;
-    Ref<Material> material;
 };
 
 // Colours the picture beside it.
@@ -54,7 +52,6 @@ public:
 
 private:
     Ref<Image> image;
-    Color color;
 };
 
 // Is dark while it isn't chosen.

@@ -58,7 +58,7 @@ void GarageButtonBehaviour::Init(std::shared_ptr<BikeRecord> bikeRecord) {
 
 void GarageButtonBehaviour::LoadButton() {
     bool isLocked = _bikeRecord->IsLocked(), isAdBike = _bikeRecord->IsAdBike();
-    bool canTry = isLocked && AdService::Instance().CanTestBike(_bikeRecord->ID());
+    bool canTry = isLocked && AdService::Instance().CanTestBike();
     TrySetActive(RacePanel->Object(), !isLocked);
     TrySetActive(_singlePanel, isLocked && !canTry);
     TrySetActive(_doublePanel, canTry);

@@ -5,7 +5,6 @@
 #include "app/AudioController.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
-#include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
@@ -90,10 +89,6 @@ void UserInfoPanelBehaviour::Describe(Fields& fields) {
     fields("_star", _star);
     fields("_glint", _glint);
     fields("_shine", _shine);
-}
-
-void UserInfoPanelBehaviour::OnCreate() {
-    _maxStarCount = ToText(3 * LevelLineupManager::data().GetLevelCount());
 }
 
 void UserInfoPanelBehaviour::OnEnable() {

@@ -39,14 +39,12 @@ public:
     void AddCount();
 
     void Describe(Fields& fields) override;
-    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;
 
 private:
     Ref<Label> _starCountText;
-    std::string _maxStarCount;
     int _starCount = 0;
     Ref<SceneObject> _star;
     Ref<RectTransform> _glint;

@@ -155,7 +155,7 @@ void StylePanelBehaviour2::UpdateAllNotifications() {
     for (const auto& each : StyleEntryBehaviours) {
         auto bike = BikeLineupManager::data().GetBikeByID(each->StyleID());
         each->UpdateNotification(CanUseParts(*bike));
-        each->UpdateTestAdNotification(bike->IsLocked() && AdService::Instance().CanTestBike(bike->ID()));
+        each->UpdateTestAdNotification(bike->IsLocked() && AdService::Instance().CanTestBike());
     }
 }
 

@@ -14,7 +14,6 @@ NodraNativeUtil& NodraNativeUtil::Instance() {
 void NodraNativeUtil::Init() {
     _base = LoadJavaClassHelper::getBaseNativeUtilClass();
     if (_base) _base->CallStatic("init");
-    _bitmap = LoadJavaClassHelper::getBitmapUtilClass();
 }
 
 std::string NodraNativeUtil::getAndroidId() const { return _base ? _base->CallStatic("getAndroidId") : ""; }

@@ -13,5 +13,4 @@ public:
 
 private:
     const JavaClass* _base = nullptr;
-    const JavaClass* _bitmap = nullptr;
 };

@@ -19,7 +19,4 @@ private:
 class NotificationReturningReward : public ALocalNotification {
 public:
     void CreateNotifications() override {}
-
-private:
-    static constexpr int SecondsPerHour = 3600;
 };

@@ -15,7 +15,7 @@ public:
         bool Cancelled = false;
     };
     struct FeedPost {
-        std::string ToId, Link, LinkName, LinkCaption, LinkDescription, Picture, MediaSource;
+        std::string ToId, Link, LinkName, LinkCaption, LinkDescription, Picture;
     };
     using Callback = std::function<void(const Result&)>;
 

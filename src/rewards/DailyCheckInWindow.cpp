@@ -85,8 +85,6 @@ void DailyCheckInController::OnWindowBound() {
               Action<const AdExtraRewardData&>(this, &DailyCheckInController::OnAdPressed));
     Subscribe(events, qvt::core::ui::CloseButtonView::EventCloseClicked, CLICK,
               Action<>(this, &DailyCheckInController::ClosePopup));
-    Subscribe(events, "CHECKMARK PRESSED", CLICK,
-              Action<>(this, &DailyCheckInController::OnCheckmarkPressed));
 }
 
 void DailyCheckInController::ClosePopup() { UIManager::ToggleScreen(GameScreenType::PopupDailyCheckIn); }
@@ -166,7 +164,6 @@ void DailyCheckInController::CollectPressed(const std::shared_ptr<DailyCheckInIt
     if (!manager.CanCollectNext()) return Refuse(Translated("DailyCheckInCantCollect"));
     if (item->Day != manager.GetRewardDay() + 1)
         return Refuse(Fill(Translated("DailyCheckInIncorrectCollect"), {ToText(item->Day)}));
-    canCollectDay = item->Day;
     manager.CollectNext(item->Position, item->Day);
     _checkIfShouldRefresh = true;
     _delayTime = 0;
@@ -178,7 +175,7 @@ void DailyCheckInController::CollectPressed(const std::shared_ptr<DailyCheckInIt
 void DailyCheckInController::OnAdPressed(const AdExtraRewardData& ad) {
     if (!SDKManager::Instance().IsRewardedVideoReady()) return Refuse(Translated("AdsNotLoaded"));
     if (HasWatchedAd()) return Refuse(Translated("DailyCheckInCantCollect"));
-    AdService::Instance().WatchExtraRewardAd(ad.Position, canCollectDay);
+    AdService::Instance().WatchExtraRewardAd(ad.Position);
     SetViews(DailyCheckInManager::Instance().CanCollectNext());
 }
 

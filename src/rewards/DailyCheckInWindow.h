@@ -77,7 +77,6 @@ private:
     void CollectPressed(const std::shared_ptr<DailyCheckInItemData>& item);
     void OnAdPressed(const AdExtraRewardData& ad);
     void ClosePopup();
-    void OnCheckmarkPressed() { Window->SetState(_state); }
 
     static constexpr float _maxDelayTime = 1;  // before the day's tile shines
     bool _checkIfShouldRefresh = false;
@@ -85,6 +84,5 @@ private:
     bool _updateAfterDelay = false;
     bool _updateOnce = false;
     bool _watchedAd = false;
-    int canCollectDay = 0;
     DailyCheckInData _state;
 };

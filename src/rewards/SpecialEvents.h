@@ -17,7 +17,6 @@ struct EventData {
     long long ValidUntil = 0;  // in seconds since 1970
 
     DateTime ValidUntilTime() const { return DateTime::FromUnix(ValidUntil); }
-    void SetValidUntilTime(const DateTime& time) { ValidUntil = time.ToUnix(); }
 };
 
 // Reads the events' server once in each run. Its address is set in SpecialEvents.json; without one, nobody is

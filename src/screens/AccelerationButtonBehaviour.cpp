@@ -21,10 +21,7 @@ static bool IsMultiplayer() {
 }
 
 void AccelerationButtonBehaviour::OnStart() {
-    if (Ref<SceneObject> text = Object().Find("HoldIcon/Text")) accelText = text->Get<Label>();
     highlightGas = Object().Find("HighlightGas");
-    if (const auto& level = LevelLineupManager::data().SelectedRecord()) levelName = level->ButtonID();
-    skipTutorial = true;
     ShowHints();
 }
 
@@ -34,6 +31,8 @@ void AccelerationButtonBehaviour::Show(const std::string& path) const {
 
 void AccelerationButtonBehaviour::ShowHints() const {
     if (IsMultiplayer() && MultiplayerManager::Cups() >= BeginnersCups) return;
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    std::string levelName = level ? level->ButtonID() : "";
     bool isFirst = levelName == (IsMultiplayer() ? "901" : "7");
     if (isFirst)
         for (const char* hint : {"Gas/Text", "Pointer", "../BrakeButton/Image/Text"}) Show(hint);
@@ -43,22 +42,16 @@ void AccelerationButtonBehaviour::ShowHints() const {
 }
 
 void AccelerationButtonBehaviour::OnEnable() {
-    holdValue = 3;
-    held = woundUp = false;
+    woundUp = false;
     Utils::Active(highlightGas, false);
 }
 
 void AccelerationButtonBehaviour::OnPointerDown(PointerEvent&) {
-    held = true;
-    woundUp = skipTutorial;
+    woundUp = true;
     Utils::Active(highlightGas, true);
 }
 
-void AccelerationButtonBehaviour::OnPointerUp(PointerEvent&) {
-    held = false;
-    if (holdValue != 0.1f) holdValue = 3;
-    Utils::Active(highlightGas, false);
-}
+void AccelerationButtonBehaviour::OnPointerUp(PointerEvent&) { Utils::Active(highlightGas, false); }
 
 // The screen lets the bike go, as it does for a tap anywhere else.
 static void StartRide(const Component& button) {

@@ -19,13 +19,8 @@ private:
     void ShowHints() const;
     void Show(const std::string& path) const;
 
-    Ref<Label> accelText;
-    Ref<SceneObject> highlightGas;
-    float holdValue = 3;
-    bool held = false;
-    bool woundUp = false;
-    bool skipTutorial = false;
-    std::string levelName;
+    Ref<SceneObject> highlightGas;  // while it is pressed
+    bool woundUp = false;           // pressed: the next frame starts the ride
 };
 
 // The brake beside it does the same.

@@ -70,7 +70,7 @@ Routine WheelieNotificationBehaviour::UpdateWheelieText() {
     Utils::Active(_particles, false);
     Object().SetLocalScale(vec3(0));
     Sequence(Object()).Named("scale").Scale(Object(), 1, 0.2f).Start();
-    _inProccess = _updateText = _bike->DoingWheelie = true;
+    _inProccess = _bike->DoingWheelie = true;
     _resetDistance = _increaseMultiplier = false;
     _coinsExactly = 1;
     _multiplier = 1;
@@ -87,7 +87,6 @@ Routine WheelieNotificationBehaviour::UpdateWheelieText() {
         }
         co_await NextFrame();
     }
-    _updateText = false;
     if (!_bike) co_return;
     _bike->DoingWheelie = false;
     FinishedWheelie();

@@ -37,7 +37,6 @@ private:
     float GroundTimeNeeded = 0.2f;
 
     Ref<BikeControl> _bike;
-    bool _updateText = false;  // a wheelie is being counted
     bool _inProccess = false;  // until its score has faded
     float _timeWheelying = 0;
     float _coinsExactly = 0;

@@ -16,15 +16,14 @@ public:
     void Actualize() {
         _countdown.Stop();
         Offer::Refresh();
-        SetVisibility(Offer::OfferAvailable() && !Offer::OfferCompleted());
+        bool isOn = Offer::OfferAvailable() && !Offer::OfferCompleted();
+        SetVisibility(isOn);
         TrySetText(starText,
                    ToText(Offer::StarsCollectedSinceOfferStart()) + "/" + ToText(Offer::STARS_TO_COLLECT));
-        if (visible) _countdown = StartRoutine(CountDown());
+        if (isOn) _countdown = StartRoutine(CountDown());
     }
     void SetVisibility(bool value) {
-        visible = value;
-        if (image) image->SetEnabled(value);
-        if (button) button->SetEnabled(value);
+        button->SetEnabled(value);
         Utils::ShowChildrenGraphics(Object(), value);
     }
 
@@ -34,7 +33,6 @@ public:
         fields("init", init);
     }
     void OnCreate() override {
-        image = Get<Image>();
         button = Get<Button>();
         timeText = Object().Find("TimeText")->Get<Label>();
         starText = Object().Find("StarText")->Get<Label>();
@@ -47,11 +45,6 @@ public:
     void OnFrame() override {
         if (std::exchange(reset, false)) Offer::Reset();
         if (std::exchange(init, false)) Offer::StartOffer();
-        notifTime = Offer::offerNotificationTimestamp.Format();
-        startTime = Offer::offerStartTimestamp.Format();
-        expired = Offer::OfferExpired();
-        available = Offer::OfferAvailable();
-        completed = Offer::OfferCompleted();
     }
 
 private:
@@ -64,18 +57,11 @@ private:
         Actualize();
     }
 
-    Ref<Image> image;
     Ref<Button> button;
     Ref<Label> timeText;
     Ref<Label> starText;
-    bool visible = true;
     bool reset = false;
     bool init = false;
-    std::string notifTime;
-    std::string startTime;
-    bool expired = false;
-    bool available = false;
-    bool completed = false;
     RoutineHandle _countdown;
 };
 

@@ -21,10 +21,7 @@ void OutOfItemButton::Describe(Fields& fields) {
     fields("_price", _price);
 }
 
-void OutOfItemButton::SetProduct(const ProductDefinition& product, const std::string& langKey,
-                                 ProductType productType) {
-    _productType = productType;
-    _productId = product.Id;
+void OutOfItemButton::SetProduct(const ProductDefinition& product, const std::string& langKey) {
     _amount->SetText(ToText(product.ProductAmount) + " " + Translated(langKey));
     _price->SetText(product.Price);
 }
@@ -57,7 +54,7 @@ void PopupOutOfItems::OnEnable() {
     std::size_t next = 0;
     for (const ProductDefinition& product : GameSettings::Instance().Products.Products)
         if (product.Type == ProductType && next < _buttons.size())
-            _buttons[next++]->SetProduct(product, LangKey(), ProductType);
+            _buttons[next++]->SetProduct(product, LangKey());
 }
 
 void BuyPanelBehaviour::Describe(Fields& fields) {
@@ -80,7 +77,7 @@ void BuyPanelBehaviour::SetUp(std::shared_ptr<BikeRecord> record) {
     if (hasGoals) BikeRequirementsBehaviour->Init(_bikeRecord->Requirements);
     MoneyText->SetText(NumberExtensions::PrettyString(_bikeRecord->Price));
     TrySetActive(_buyButton, !_bikeRecord->IsAdBike());
-    TrySetActive(_adRaceButton, AdService::Instance().CanTestBike(_bikeRecord->ID()));
+    TrySetActive(_adRaceButton, AdService::Instance().CanTestBike());
     _adsAmountRemaining->SetText(ToText(AdService::Instance().GetTestBikeAmountLeft()));
     _bikeAdBehaviour->SetUp(_bikeRecord);
 }

@@ -13,14 +13,12 @@ struct ProductDefinition;
 // A product that the popup offers.
 class OutOfItemButton : public Component {
 public:
-    void SetProduct(const ProductDefinition& product, const std::string& langKey, ProductType productType);
+    void SetProduct(const ProductDefinition& product, const std::string& langKey);
     void Describe(Fields& fields) override;
 
 private:
     Ref<Label> _amount;
     Ref<Label> _price;
-    std::string _productId;
-    ProductType _productType = ProductType::Special;
 };
 
 // Tells what has run out, and what there is of it in the shop.

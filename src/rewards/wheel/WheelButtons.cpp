@@ -25,9 +25,7 @@ void WheelButtonBehaviour::Describe(Fields& fields) {
 }
 
 void WheelButtonBehaviour::OnCreate() {
-    image = Get<Image>();
-    button = Get<Button>();
-    button->Clicked.Add(Action<>(this, &WheelButtonBehaviour::OnClick));
+    Get<Button>()->Clicked.Add(Action<>(this, &WheelButtonBehaviour::OnClick));
     winText = Object().Find("WinText")->Get<Label>();
     waitText = Object().Find("WaitText")->Get<Label>();
     if (bounceTween) bounceTween->SetEnabled(false);
@@ -44,8 +42,7 @@ void WheelButtonBehaviour::OnDisable() {
 
 void WheelButtonBehaviour::SetVisibility(bool value) {
     visible = value;
-    image->SetEnabled(value);
-    button->SetEnabled(value);
+    Get<Button>()->SetEnabled(value);
     Utils::ShowChildrenGraphics(Object(), value);
 }
 
@@ -54,7 +51,6 @@ void WheelButtonBehaviour::Actualize() {
     bool canSpin = SpinManager::Instance().CanSpinAnything();
     TrySetSceneObjectActive(winText, canSpin);
     TrySetSceneObjectActive(waitText, !canSpin);
-    tweenBounce = canSpin;
     StartRoutine(canSpin ? ChangeTextTimer() : UpdateWaitTimer());
 }
 
@@ -84,17 +80,13 @@ Routine WheelButtonBehaviour::UpdateWaitTimer() {
 // --- A spin for a video ---
 
 void SpinForVideoButtonBehaviour::OnCreate() {
-    button = Get<Button>();
-    image = Get<Image>();
-    button->Clicked.Add(Action<>(this, &SpinForVideoButtonBehaviour::OnClick));
+    Get<Button>()->Clicked.Add(Action<>(this, &SpinForVideoButtonBehaviour::OnClick));
 }
 
 void SpinForVideoButtonBehaviour::OnEnable() { SetVisibility(false); }
 
 void SpinForVideoButtonBehaviour::SetVisibility(bool value) {
-    visible = value;
-    image->SetEnabled(value);
-    button->SetEnabled(value);
+    Get<Button>()->SetEnabled(value);
     Utils::ShowChildrenGraphics(Object(), value);
 }
 

@@ -20,8 +20,6 @@ private:
     Routine UpdateWaitTimer();
     Routine ChangeTextTimer();
 
-    Ref<Image> image;
-    Ref<Button> button;
     Ref<Label> winText;
     Ref<Label> waitText;
     bool visible = true;
@@ -30,7 +28,6 @@ private:
     std::vector<std::string> _text{"UI:Casino", "UI:Spin"};
     std::vector<Color> _color{Color(0, 0, 0, 1), Color(0, 0, 0, 1)};
     bool textIndex = false;
-    bool tweenBounce = false;
 };
 
 // Offered a spin for a video. There is none to be had any more, so it hides.
@@ -41,9 +38,4 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
-
-private:
-    bool visible = true;
-    Ref<Button> button;
-    Ref<Image> image;
 };

@@ -14,7 +14,6 @@
 #include "online/PartBonusBehaviour.h"
 #include "online/RankManager.h"
 #include "screens/home/RacesAgainstOthers.h"
-#include "screens/popups/PopupGenericErrorBehaviour.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIManager.h"
 
@@ -27,23 +26,7 @@ static const Registered<FooterLeaderBoardBehaviour> leaderboard("FooterLeaderBoa
 
 // --- The footer ---
 
-void FooterBehaviour::Describe(Fields& fields) { fields("Footer", Footer); }
-
 void FooterBehaviour::OnEnable() { PartBonusBehaviour().ValidatePartBonus(false); }
-
-void FooterBehaviour::CheckIfOnline() { StartRoutine(WaitForClock()); }
-
-Routine FooterBehaviour::WaitForClock() {
-    co_await Until([] { return ServerTime::Initialized; });
-    Answer(ServerTime::Initialized);
-}
-
-void FooterBehaviour::Answer(bool isOnline) {
-    _hasInternet = isOnline;
-    if (isOnline) return MultiplayerManager::MPStartup();
-    PopupGenericErrorBehaviour::ErrorMessage = Translated("UI:Connect to the internet");
-    UIManager::ToggleScreen(GameScreenType::PopupGenericError);
-}
 
 // --- A button and its bubble ---
 
@@ -162,10 +145,7 @@ void FooterModeButton::OnDisable() {
     MultiplayerManager::callbackDelegate.Remove(Action<bool>(this, &FooterModeButton::EnableMPButton));
 }
 
-void FooterModeButton::EnableMPButton(bool value) {
-    _canPlay = value;
-    ShowState();
-}
+void FooterModeButton::EnableMPButton(bool) { ShowState(); }
 
 void FooterModeButton::TellWhyLocked() {
     bool isOffline = !ServerTime::Initialized || HasEarned();

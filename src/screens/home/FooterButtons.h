@@ -3,20 +3,10 @@
 #include "engine/ui/Graphic.h"
 #include "ui/UIDelegates.h"
 
-// The ways to races against others, at the foot of the home screen.
+// The foot of the home screen. When it is shown, a new period for winning parts begins if the old one is over.
 class FooterBehaviour : public Component {
 public:
-    void CheckIfOnline();
-
-    void Describe(Fields& fields) override;
     void OnEnable() override;
-
-private:
-    Routine WaitForClock();
-    void Answer(bool isOnline);
-
-    Ref<SceneObject> Footer;
-    bool _hasInternet = false;
 };
 
 // One of them. While it is locked it shows a lock, and a press lets a bubble grow out of it that tells why.
@@ -60,7 +50,7 @@ private:
 // A mode that opens at some time: then its bubble says so until it is used.
 class FooterModeButton : public FooterButton {
 public:
-    void EnableMPButton(bool value);
+    void EnableMPButton(bool);  // the answer of a log-in has come
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
@@ -84,7 +74,6 @@ private:
     Ref<Label> _bubbleText;
     Ref<Label> _infoTitle;
     Ref<Label> _note;
-    bool _canPlay = false;
 };
 
 class FooterMultiplayerBehaviour : public FooterModeButton {

@@ -51,11 +51,11 @@ void LevelSelectDevWinLevel::OnStart() {
 }
 
 void LevelSelectDevWinLevel::OnClick() {
-    _level = _behaviour ? _behaviour->Level() : nullptr;
-    if (!_level || _level->CompletionRequirementsMet()) return;
-    LevelLineupManager::data().SetSelectedRecord(_level);
-    DataManager::SetCoins(DataManager::Coins() + _level->CoinsInLevel);
-    _level->SetWinState();
+    std::shared_ptr<LevelRecord> level = _behaviour ? _behaviour->Level() : nullptr;
+    if (!level || level->CompletionRequirementsMet()) return;
+    LevelLineupManager::data().SetSelectedRecord(level);
+    DataManager::SetCoins(DataManager::Coins() + level->CoinsInLevel);
+    level->SetWinState();
     DataManager::SetStars(DataManager::Stars() + 3);
     DataManager::Flush();
 }

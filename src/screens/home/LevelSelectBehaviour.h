@@ -30,5 +30,4 @@ private:
 
     Ref<Button> _button;
     Ref<LevelButtonBehaviour> _behaviour;
-    std::shared_ptr<LevelRecord> _level;
 };

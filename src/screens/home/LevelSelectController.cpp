@@ -17,7 +17,6 @@ void LevelSelectController::OnWindowBound() {
     Subscribe(events, View::Drag, Action<PointerUpEventData>(this, &Me::OnDrag));
     Subscribe(events, View::EventSectionScrollFailed, Action<>(this, &Me::OnScrollFailed));
     Subscribe(events, View::PointerDown, Action<>(this, &Me::OnPointerDown));
-    Subscribe(events, View::EventScrollDone, Action<>(this, &Me::OnScrollDone));
     Subscribe(events, EventLeftPressed, Action<>(this, &Me::OnLeftPressed));
     Subscribe(events, EventRightPressed, Action<>(this, &Me::OnRightPressed));
 }

@@ -28,7 +28,6 @@ private:
     void OnDrag(PointerUpEventData pointer) { _position = pointer.NormalizedScrollOffset; }
     void OnPointerDown() { _state.LevelSelectScrollData.PointerDown = true; }
     void OnScrollFailed() { _state.LevelSelectScrollData.ForceScroll = true; }
-    void OnScrollDone() {}
     void OnLeftPressed();
     void OnRightPressed();
 

@@ -12,14 +12,12 @@ void PlayerPointerBehaviour::OnCreate() {
     Ref<SceneObject> circle = Object().Find("Visual/PlayerPointer/PlayerCircle");
     rectTransform = Get<RectTransform>();
     playerCircleRectTransform = circle->Get<RectTransform>();
-    playerCircleButton = circle->Get<Button>();
-    playerCircleButton->Clicked.Add(Action<>(this, &PlayerPointerBehaviour::OnClick));
+    circle->Get<Button>()->Clicked.Add(Action<>(this, &PlayerPointerBehaviour::OnClick));
 }
 
 void PlayerPointerBehaviour::OnEnable() {
     if (!StartupState::Initialized || helmet) return;
-    loadedHelmetPrefabName = "MainHelmet";
-    auto made = Resources::Load<Template>("Prefabs/Riders/" + loadedHelmetPrefabName);
+    auto made = Resources::Load<Template>("Prefabs/Riders/MainHelmet");
     if (!made) return;
     helmet = &made->Create(&playerCircleRectTransform->Object());
     helmet->SetLocalPose({-2.5f, 2.8f, 0}, quat(1, 0, 0, 0), vec3(1));
@@ -38,10 +36,9 @@ void PlayerPointerBehaviour::OnFrame() {
 
 void PlayerPointerBehaviour::SetPosition(vec2 pos, bool animate) {
     if (!animate) return OnTweenUpdatePosition(pos);
-    fromAnchoredPosition = anchoredPosition();
     Tween::Run(Object(), "move_" + Object().Name(),
-               {.From = vec4(fromAnchoredPosition.x, fromAnchoredPosition.y, 0, 0),
-                .To = vec4(pos.x, pos.y, 0, 0),
+               {.From = vec4(anchoredPosition(), 0, 0),
+                .To = vec4(pos, 0, 0),
                 .Seconds = 0.5f,
                 .OnStep = [this](vec4 value) {
                     OnTweenUpdatePosition({value.x, value.y});

@@ -22,8 +22,5 @@ public:
 private:
     Ref<RectTransform> rectTransform;
     Ref<RectTransform> playerCircleRectTransform;
-    Ref<Button> playerCircleButton;
     Ref<SceneObject> helmet;
-    std::string loadedHelmetPrefabName;
-    vec2 fromAnchoredPosition{0};
 };

@@ -7,9 +7,7 @@
 static const Registered<PushyInviteButtonBehaviour> registered("PushyInviteButtonBehaviour");
 
 void PushyInviteButtonBehaviour::OnCreate() {
-    button = Get<Button>();
-    image = Get<Image>();
-    button->Clicked.Add(Action<>(this, &PushyInviteButtonBehaviour::OnClick));
+    Get<Button>()->Clicked.Add(Action<>(this, &PushyInviteButtonBehaviour::OnClick));
 }
 
 void PushyInviteButtonBehaviour::OnClick() {
@@ -17,16 +15,8 @@ void PushyInviteButtonBehaviour::OnClick() {
 }
 
 void PushyInviteButtonBehaviour::SetVisibility(bool value) {
-    visible = value;
-    if (image) image->SetEnabled(value);
-    if (button) button->SetEnabled(value);
+    Get<Button>()->SetEnabled(value);
     Utils::ShowChildrenGraphics(Object(), value);
-}
-
-void PushyInviteButtonBehaviour::OnFrame() {
-    if (!updatePointerOnce) return;
-    timestampIsOld = TimestampIsOldEnough();
-    updatePointerOnce = !timestampIsOld;
 }
 
 bool PushyInviteButtonBehaviour::GetTimestamp(const std::string& key, DateTime& date) {

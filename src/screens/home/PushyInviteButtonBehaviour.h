@@ -11,16 +11,9 @@ public:
     static bool GetTimestamp(const std::string& key, DateTime& date);
 
     void OnCreate() override;
-    void OnFrame() override;
 
 private:
     static constexpr int MINUTES_TO_WAIT_TILL_NEXT_INVITE_OFFER = 90;
 
     void OnClick();
-
-    bool visible = true;
-    Ref<Button> button;
-    Ref<Image> image;
-    bool updatePointerOnce = true;
-    bool timestampIsOld = false;
 };
