@@ -115,7 +115,7 @@ void BikeCustomizePanelBehaviour::UnlockStyle() {
     _stylePanelBehaviour->UpdateAllNotifications();
     if (std::ranges::count_if(bikes.GetBikeArray(), [](const auto& each) { return !each->IsLocked(); }) == 1)
         _bikeInfo->ShowRacePointer();
-    TutorialService::Tutorial().PressedButton("Buy");
+    TutorialService::Tutorial().PressedButton(ITutorial::BUY);
     TelemetryManager::Event("bought_bike", ToText(bike->ID()));
     if (TutorialService::Tutorial().IsTaskActive("Intro") && !bike->IsLocked())
         _garage_CharacterScrollView->DisableScroll();

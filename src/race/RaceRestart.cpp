@@ -44,7 +44,7 @@
 using BoostType = BoostManager::BoostType;
 
 void GameManager::ResetGame(bool hardReset, bool crashReset) {
-    TutorialService::Tutorial().PressedButton("Restarted");
+    TutorialService::Tutorial().PressedButton(ITutorial::RESTARTED);
     AllReady = false;
     ++TotalTimesRestarted;
     AudioController::StopSound("NitroActive");

@@ -166,7 +166,7 @@ void PostGameBehaviour::OnFocus(bool focused) {
 
 void PostGameBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }
 
-void PostGameBehaviour::OnDisable() { TutorialService::Tutorial().PressedButton("PostGame"); }
+void PostGameBehaviour::OnDisable() { TutorialService::Tutorial().PressedButton(ITutorial::POSTGAME); }
 
 // --- Leaving ---
 

@@ -27,11 +27,13 @@ public:
     Action<bool> ScrollDelegate;      // is it scrolling?
 
     float CenterOnItem(const RectTransform& target) const;  // its distance from the view's middle
+    bool IsDragging() const { return _dragging; }
 
     void Describe(Fields& fields) override;
     void OnFrame() override;
     void OnDragBegin(PointerEvent&) override;
     void OnDragEnd(PointerEvent&) override;
+    void OnDisable() override { _dragging = _justEndedDragging = false; }
 
 private:
     bool _dragging = false;

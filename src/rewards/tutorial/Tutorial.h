@@ -11,11 +11,6 @@
 // done follows from what the player has reached.
 class Tutorial : public Linkable, public ITutorial, public ITask, public IUIManager {
 public:
-    static constexpr const char* RESTARTED = "Restarted";
-    static constexpr const char* POSTGAME = "PostGame";
-    static constexpr const char* RACE = "Race";
-    static constexpr const char* BUY = "Buy";
-
     void PressedButton(const std::string& type) override;
     bool IsTaskCompleted(const std::string& type) const override;
     void Initialize() override;

@@ -43,6 +43,12 @@ public:
 // The tutorial as the rest of the game sees it.
 class ITutorial {
 public:
+    // What it is told of, beside the buttons that its script names.
+    static constexpr const char* RESTARTED = "Restarted";
+    static constexpr const char* POSTGAME = "PostGame";
+    static constexpr const char* RACE = "Race";
+    static constexpr const char* BUY = "Buy";
+
     virtual ~ITutorial() = default;
     virtual void PressedButton(const std::string& type) = 0;
     virtual bool IsTaskCompleted(const std::string& type) const = 0;

@@ -29,7 +29,6 @@ void SubTask::Load(Task& task, const JsonNode& data) {
 }
 
 void SubTask::Start() {
-    OnPreStart();
     if (!_active || std::exchange(_started, true)) return;
     OnStart();
 }

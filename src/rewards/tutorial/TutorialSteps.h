@@ -19,7 +19,6 @@ public:
     virtual bool ValidUI() const;
     virtual void HandleTutorialStateChange();
     virtual void PressedButton(const std::string& /*type*/) {}
-    virtual void OnPreStart() {}
     virtual void OnSetup() {}
     virtual void OnStart();
     virtual void Hide() {}

@@ -10,18 +10,11 @@ void Task::Load(const JsonNode& data) {
     _subtasks = data["subtasks"];
     _subtask = nullptr;
     _subtaskId = 0;
-    Setup();
-}
-
-void Task::Start() {
-    Register();
-    FindSubtask();
 }
 
 void Task::End() {
     EndSubtask();
     _subtasks = {};
-    Unregister();
 }
 
 void Task::EndSubtask() {
@@ -68,7 +61,7 @@ void Task::OnCheckNext() {
         if (TryStart(id)) return;
     for (int id = next; id < count; ++id)
         if (TryStart(id)) return;
-    OnSubtasksDone();
+    TutorialService::ClearViewData();
     Log::Info("Could not find suitable subtask for task: " + _data["type"].AsText());
 }
 
@@ -88,7 +81,7 @@ std::shared_ptr<SubTask> Task::StepOn(const std::string& screen) {
 // --- The tasks ---
 
 void IntroTask::PressedButton(const std::string& type) {
-    if (type == "Restarted") ++Restarted;
+    if (type == ITutorial::RESTARTED) ++Restarted;
 }
 
 void IntroTask::Finished() {

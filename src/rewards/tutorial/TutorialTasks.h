@@ -33,19 +33,15 @@ public:
     void Load(const JsonNode& data);
     void End();
     std::shared_ptr<SubTask> GetSubtask() const { return _subtask; }
-    std::shared_ptr<SubTask> StepOn(
-        const std::string& screen);  // the one that would run there; none if none can
+    // The one that would run there; none if none can.
+    std::shared_ptr<SubTask> StepOn(const std::string& screen);
 
     void OnDone() override;
     void OnCheckNext() override;
-    virtual void Start();
-    virtual void StateUpdated();
+    void Start() { FindSubtask(); }
+    void StateUpdated();
     virtual void PressedButton(const std::string& /*type*/) {}
-    virtual void OnSubtasksDone() { TutorialService::ClearViewData(); }
     virtual void Finished() {}
-    virtual void Setup() = 0;
-    virtual void Register() = 0;
-    virtual void Unregister() = 0;
     virtual bool IsCompleted() const = 0;
 
 private:
@@ -67,18 +63,12 @@ public:
 
     void PressedButton(const std::string& type) override;
     void Finished() override;
-    void Setup() override {}
-    void Register() override {}
-    void Unregister() override {}
     bool IsCompleted() const override;
 };
 
 // Brakes, and each booster where it is first met.
 class BoosterTask : public Task {
 public:
-    void Setup() override {}
-    void Register() override {}
-    void Unregister() override {}
     bool IsCompleted() const override;
 };
 
