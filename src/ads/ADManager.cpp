@@ -4,19 +4,17 @@
 #include "analytics/TAManager.h"
 #include "app/AudioController.h"
 #include "core/StartupState.h"
-#include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/storage/Preferences.h"
-#include "garage/BoostManager.h"
 #include "native/GDPRManager.h"
 #include "native/SDKManager.h"
 #include "native/SdkIntegrateManager.h"
 #include "race/RaceState.h"
 #include "rewards/DailyCheckInManager.h"
+#include "rewards/Prizes.h"
 #include "rewards/wheel/SpinManager.h"
 #include "ui/AlertManager.h"
-#include "ui/UIAnimationView.h"
 
 static NODRAAdmobManager& Mediation() { return NODRAAdmobManager::Instance(); }
 
@@ -158,7 +156,7 @@ void ADManager::LeaveRewardedVideo() {
 
 // What isn't paid here is up to the callback.
 void ADManager::GrantReward() const {
-    using Boost = BoostManager::BoostType;
+    auto give = [this](UIAnimationType kind) { Prizes::Give(kind, _incentiveAmount, true); };
     switch (_incentiveType) {
         case RewardAdSource::Coin:
         case RewardAdSource::LevelResultDoubleCoins:
@@ -166,16 +164,11 @@ void ADManager::GrantReward() const {
             break;
         case RewardAdSource::Replay: RaceState::multiPlayerRestarts += _incentiveAmount; break;
         case RewardAdSource::Spin: SpinManager::Instance().NextSpinTime = ServerTime::Now(); break;
-        case RewardAdSource::Nitro: BoostManager::AddBoost(Boost::Nitro, _incentiveAmount, true); break;
-        case RewardAdSource::Revive: BoostManager::AddBoost(Boost::Revive, _incentiveAmount, true); break;
-        case RewardAdSource::Shield:
-            BoostManager::AddBoost(Boost::Invincibility, _incentiveAmount, true);
-            break;
-        case RewardAdSource::Parts:
-            BikePartManager::data().AddPart(static_cast<int>(BikeUpgradeType::TOP_SPEED), 0,
-                                            _incentiveAmount);
-            break;
-        case RewardAdSource::Tickets: DataManager::TicketsOwned += _incentiveAmount; break;
+        case RewardAdSource::Nitro: give(UIAnimationType::Nitro); break;
+        case RewardAdSource::Revive: give(UIAnimationType::Revive); break;
+        case RewardAdSource::Shield: give(UIAnimationType::Shield); break;
+        case RewardAdSource::Parts: give(UIAnimationType::Parts); break;
+        case RewardAdSource::Tickets: give(UIAnimationType::Tickets); break;
         default: break;
     }
     if (_incentiveSource != TACoinEvents::Double_DailyReward) return;

@@ -12,8 +12,8 @@
 #include "engine/storage/Preferences.h"
 #include "native/SDKManager.h"
 #include "rewards/DailyCheckInManager.h"
+#include "rewards/Prizes.h"
 #include "rewards/tutorial/TutorialService.h"
-#include "ui/UIAnimationView.h"
 
 static bool IsIntroActive() { return TutorialService::Tutorial().IsTaskActive("Intro"); }
 
@@ -83,34 +83,22 @@ bool AdService::IsExtraRewardAdAvailable() const {
 }
 
 void AdService::WatchExtraRewardAd(vec3 position) {
-    struct Way {
-        RewardAdSource source;
-        UIAnimationType animation;
-    };
-    static constexpr Way ways[] = {
-        // by the kind of prize
-        {RewardAdSource::Coin, UIAnimationType::Coins},
-        {RewardAdSource::Revive, UIAnimationType::Revive},
-        {RewardAdSource::Shield, UIAnimationType::Shield},
-        {RewardAdSource::Nitro, UIAnimationType::Nitro},
-        {RewardAdSource::Parts, UIAnimationType::Parts},
-        {RewardAdSource::Tickets, UIAnimationType::Tickets},
-    };
+    // By the kind of prize.
+    static constexpr RewardAdSource sources[] = {RewardAdSource::Coin,   RewardAdSource::Revive,
+                                                 RewardAdSource::Shield, RewardAdSource::Nitro,
+                                                 RewardAdSource::Parts,  RewardAdSource::Tickets};
     _position = position;
     int day = DailyCheckInManager::Instance().GetRewardDay();
     const auto& rewards = DailyCheckInManager::Instance().GetRewards();
     auto reward = std::ranges::find(rewards, day, &DailyCheckInReward::Day);
-    if (reward == rewards.end()) return Log::Error("Couldn't find reward for day : " + ToText(day + 1));
-    Way way = ways[static_cast<int>(reward->RewardType)];
+    auto kind = reward == rewards.end() ? std::nullopt : Prizes::KindOf(reward->RewardType);
+    if (!kind) return Log::Error("Couldn't find reward for day : " + ToText(day));
     int amount = reward->RewardAmount;
-    SDKManager::Instance().ShowRewardedVideoAd(way.source, amount,
-                                               {this,
-                                                [this, way, amount](bool res) {
-                                                    if (res)
-                                                        UIAnimationCallback::OnAnimation(
-                                                            vec2(_position), way.animation, amount);
-                                                }},
-                                               {}, TACoinEvents::Double_DailyReward);
+    auto show = [this, kind, amount](bool isEarned) {
+        if (isEarned) UIAnimationCallback::OnAnimation(vec2(_position), *kind, amount);
+    };
+    SDKManager::Instance().ShowRewardedVideoAd(sources[reward->RewardType], amount, {this, show}, {},
+                                               TACoinEvents::Double_DailyReward);
 }
 
 // --- What is kept ---

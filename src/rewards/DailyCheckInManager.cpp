@@ -31,17 +31,13 @@ bool DailyCheckInManager::RewardTimeExpired() const {
 }
 
 void DailyCheckInManager::CollectNext(vec3 position, int day) {
-    static constexpr UIAnimationType kinds[] = {UIAnimationType::Coins,  UIAnimationType::Revive,
-                                                UIAnimationType::Shield, UIAnimationType::Nitro,
-                                                UIAnimationType::Parts,  UIAnimationType::Tickets};
     if (day != _rewardDay + 1) return;
     auto reward = std::ranges::find(_rewards, day, &DailyCheckInReward::Day);
     if (reward == _rewards.end()) return Log::Error("Couldn't find reward for day : " + ToText(day));
-    if (reward->RewardType >= 0 && reward->RewardType < static_cast<int>(std::size(kinds))) {
-        UIAnimationType kind = kinds[reward->RewardType];
-        Prizes::Give(kind, reward->RewardAmount, true);
-        Prizes::Report(kind, reward->RewardAmount, {TACoinEvents::Other, TAItemEvents::Other});
-        UIAnimationCallback::OnAnimation(vec2(position), kind, reward->RewardAmount);
+    if (auto kind = Prizes::KindOf(reward->RewardType)) {
+        Prizes::Give(*kind, reward->RewardAmount, true);
+        Prizes::Report(*kind, reward->RewardAmount, {TACoinEvents::Other, TAItemEvents::Other});
+        UIAnimationCallback::OnAnimation(vec2(position), *kind, reward->RewardAmount);
     }
     Preferences::SetInt(hasGetCurrentDayReward, 1);
     Preferences::SetInt(hasLookCurrentDayAd, 0);

@@ -9,6 +9,14 @@
 #include "native/SDKManager.h"
 #include "ui/UIManager.h"
 
+std::optional<UIAnimationType> Prizes::KindOf(int rewardType) {
+    static constexpr UIAnimationType kinds[] = {UIAnimationType::Coins,  UIAnimationType::Revive,
+                                                UIAnimationType::Shield, UIAnimationType::Nitro,
+                                                UIAnimationType::Parts,  UIAnimationType::Tickets};
+    if (rewardType < 0 || rewardType >= static_cast<int>(std::size(kinds))) return {};
+    return kinds[rewardType];
+}
+
 void Prizes::Give(UIAnimationType kind, int amount, bool unlocksBooster) {
     using Boost = BoostManager::BoostType;
     switch (kind) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "analytics/TACoinEvents.h"
@@ -24,6 +25,9 @@ struct PrizeSource {
 class Prizes {
 public:
     static constexpr float SecondsShown = 1.2f;  // a booster on its banner, if another follows
+
+    // By the numbers of daily gifts and subscribers' prizes: coins, second life, shield, nitro, parts, tickets.
+    static std::optional<UIAnimationType> KindOf(int rewardType);
 
     // Parts are those for every bike's top speed; tickets are for the golden wheel.
     static void Give(UIAnimationType kind, int amount, bool unlocksBooster);

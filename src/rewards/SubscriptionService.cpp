@@ -57,25 +57,22 @@ std::vector<SubscriptionService::PartPrize> SubscriptionService::DrawParts(
 
 void SubscriptionService::ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily,
                                       vec3 position) const {
-    static constexpr UIAnimationType kinds[] = {UIAnimationType::Coins, UIAnimationType::Revive,
-                                                UIAnimationType::Shield, UIAnimationType::Nitro,
-                                                UIAnimationType::Parts};
     std::vector<PartPrize> parts = DrawParts(rewards, daily, DataManager::SubscriptionSeed);
     std::vector<Prize> prizes;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
-        int type = rewards[i].RewardType, amount = rewards[i].RewardAmount;
-        if (type < 0 || type >= static_cast<int>(std::size(kinds))) continue;
-        if (kinds[type] == UIAnimationType::Parts) {
+        std::optional<UIAnimationType> kind = Prizes::KindOf(rewards[i].RewardType);
+        if (!kind) continue;
+        int amount = rewards[i].RewardAmount;
+        if (kind == UIAnimationType::Parts) {
             Prizes::GivePart(parts[i].Type, parts[i].BikeId, amount, TAItemEvents::Subscribe);
         } else {
-            Prizes::Give(kinds[type], amount, true);
-            Prizes::Report(kinds[type], amount, {TACoinEvents::Subscription, TAItemEvents::Subscribe});
+            Prizes::Give(*kind, amount, true);
+            Prizes::Report(*kind, amount, {TACoinEvents::Subscription, TAItemEvents::Subscribe});
         }
-        bool joins = !prizes.empty() && prizes.back().Kind == kinds[type];
-        if (joins) {
+        if (!prizes.empty() && prizes.back().Kind == kind) {
             prizes.back().Amount += amount;
         } else {
-            prizes.push_back({kinds[type], amount});
+            prizes.push_back({*kind, amount});
         }
     }
     Prizes::Show(vec2(position), std::move(prizes));

@@ -62,11 +62,11 @@ void TimePostDisplayBehaviour::CountMissions() const {
     DailyMissionData& missions = DailyMissionData::Instance();
     bool hasAllStars = GameManager::playerState->starsEarned == 3;
     if (level->IfPassNewLevel()) {
-        missions.AddMissionProgress("Complete_5_NewSingle");
-        missions.AddMissionProgress("Complete_10_NewSingle");
-        if (hasAllStars) missions.AddMissionProgress("Complete_2_ThreeStar");
+        missions.AddMissionProgress(DailyMissionType::Complete_5_NewSingle);
+        missions.AddMissionProgress(DailyMissionType::Complete_10_NewSingle);
+        if (hasAllStars) missions.AddMissionProgress(DailyMissionType::Complete_2_ThreeStar);
     } else if (hasAllStars && level->GetIfNewRecord(GameManager::TimeElapsed())) {
-        missions.AddMissionProgress("Refresh_ThreeStar_Record");
+        missions.AddMissionProgress(DailyMissionType::Refresh_ThreeStar_Record);
     }
 }
 

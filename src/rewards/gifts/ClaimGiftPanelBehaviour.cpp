@@ -1,10 +1,9 @@
 #include "rewards/gifts/ClaimGiftPanelBehaviour.h"
 
 #include "core/extensions/EngineUiExtensions.h"
-#include "data/DataManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "garage/BoostManager.h"
+#include "rewards/Prizes.h"
 
 using namespace EngineUiExtensions;
 
@@ -40,18 +39,10 @@ void ClaimGiftPanelBehaviour::OnEnable() {
 
 void ClaimGiftPanelBehaviour::OnClaim() {
     Object().SetActive(false);
-    using BoostType = BoostManager::BoostType;
-    if (HoldsSomething()) {
-        switch (_rewardType) {
-            case RewardType::Coins: DataManager::SetCoins(DataManager::Coins() + _rewardCount); break;
-            case RewardType::Shield:
-                BoostManager::AddBoost(BoostType::Invincibility, _rewardCount, true);
-                break;
-            case RewardType::Nitro: BoostManager::AddBoost(BoostType::Nitro, _rewardCount, true); break;
-            case RewardType::Revive: BoostManager::AddBoost(BoostType::Revive, _rewardCount, true); break;
-            case RewardType::Part: break;
-        }
-    }
+    static constexpr UIAnimationType kinds[] = {UIAnimationType::Coins, UIAnimationType::Shield,
+                                                UIAnimationType::Nitro, UIAnimationType::Revive};
+    auto kind = static_cast<std::size_t>(_rewardType);  // no box holds parts
+    if (HoldsSomething() && kind < std::size(kinds)) Prizes::Give(kinds[kind], _rewardCount, true);
     if (_usageRecord) _usageRecord->MarkUsed();
     _onClaimed();
 }

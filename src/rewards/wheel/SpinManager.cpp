@@ -1,8 +1,5 @@
 #include "rewards/wheel/SpinManager.h"
 
-#include <stdexcept>
-
-#include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/persistance/SaveLoadPipeline.h"
@@ -12,8 +9,6 @@
 #include "data/DataManager.h"
 #include "data/GameSettings.h"
 #include "engine/base/Text.h"
-#include "garage/BoostManager.h"
-#include "native/SDKManager.h"
 #include "rewards/AchievementData.h"
 #include "rewards/DailyMissionData.h"
 #include "rewards/Prizes.h"
@@ -117,65 +112,50 @@ std::shared_ptr<DailySpinNoSeenRewards> SpinManager::GetNoSeenReward() {
 
 // --- The claim ---
 
-struct SpinManager::Granted {
-    int coins = 0, nitros = 0, revives = 0, shields = 0, parts = 0;
-};
-
 void SpinManager::ClaimReward(int multiplier) {
     const DailySpinReward* prize = GetCurrentReward();
     if (!prize) return;
-    Granted granted = Grant(*prize, multiplier);
+    Grant(*prize, multiplier);
     AchievementData::Instance().Increment(AchievementType::DailyWheelSpun, 1);
     DataManager::DailySpinSeed = DailySpinRewardObject::GenerateNewSeed();
-    SpendSpin(granted);
+    SpendSpin(*prize, multiplier);
 }
 
-SpinManager::Granted SpinManager::Grant(const DailySpinReward& prize, int multiplier) {
+static PrizeSource SourceOf(bool isPremium, bool isDoubled) {
+    if (isPremium) return {TACoinEvents::Premium_spin, TAItemEvents::Premium_spin};
+    if (isDoubled) return {TACoinEvents::Daily_spin_double, TAItemEvents::Daily_spin_double};
+    return {TACoinEvents::Daily_spin, TAItemEvents::Daily_spin};
+}
+
+void SpinManager::Grant(const DailySpinReward& prize, int multiplier) {
+    PrizeSource source = SourceOf(CanSpinPremium(), multiplier != 1);
+    auto give = [&](UIAnimationType kind) {
+        Prizes::Give(kind, multiplier * prize.Amount, true);
+        Prizes::Report(kind, multiplier * prize.Amount, source);
+    };
+    auto givePart = [&](const BikePart& part, int count) {
+        Prizes::GivePart(static_cast<int>(part.UpgradeType), part.BikeId, count, source.Items);
+    };
     using Reward = WoFRewardTypes::Reward;
-    using BoostType = BoostManager::BoostType;
-    bool isPremium = CanSpinPremium(), isDoubled = multiplier != 1;
-    auto coinSource = isPremium   ? TACoinEvents::Premium_spin
-                      : isDoubled ? TACoinEvents::Daily_spin_double
-                                  : TACoinEvents::Daily_spin;
-    auto itemSource = isPremium   ? TAItemEvents::Premium_spin
-                      : isDoubled ? TAItemEvents::Daily_spin_double
-                                  : TAItemEvents::Daily_spin;
-    int count = multiplier * prize.Amount;
-    TAItemEvents& items = SDKManager::Instance().taManager.itemEvents;
-    auto boost = [&](BoostType type, TAItemEvents::ItemName name) {
-        BoostManager::AddBoost(type, count, true);
-        items.TrackSourceItem(name, itemSource, count);
-        return count;
-    };
-    auto give = [&](const BikePart& part, int amount) {
-        Prizes::GivePart(static_cast<int>(part.UpgradeType), part.BikeId, amount, itemSource);
-    };
     switch (prize.Type) {
-        case Reward::COIN:
-            DataManager::SetCoins(DataManager::Coins() + count);
-            TAManager::Instance().CoinEvents.TrackCoinEarnEvents(coinSource, count);
-            items.TrackSourceItem(TAItemEvents::Coins, itemSource, count);
-            return {.coins = count};
-        case Reward::Nitro: return {.nitros = boost(BoostType::Nitro, TAItemEvents::Nitro)};
-        case Reward::Revive: return {.revives = boost(BoostType::Revive, TAItemEvents::Revival)};
-        case Reward::Shield: return {.shields = boost(BoostType::Invincibility, TAItemEvents::Invincibility)};
-        case Reward::Part:
-            if (prize.Amount == 1) {
-                if (const auto& part = GetRewardPart()) give(part->Part, count);
-            } else {
-                for (const auto& part : GetRewardParts(multiplier)) give(part.Record->Part, part.Amount);
-            }
-            return {.parts = count};
+        case Reward::COIN: return give(UIAnimationType::Coins);
+        case Reward::Nitro: return give(UIAnimationType::Nitro);
+        case Reward::Revive: return give(UIAnimationType::Revive);
+        case Reward::Shield: return give(UIAnimationType::Shield);
+        case Reward::Part: break;
     }
-    throw std::out_of_range("there is no such prize on the wheel: " + ToText(static_cast<int>(prize.Type)));
+    if (prize.Amount != 1) {
+        for (const auto& part : GetRewardParts(multiplier)) givePart(part.Record->Part, part.Amount);
+    } else if (const auto& part = GetRewardPart()) {
+        givePart(part->Part, multiplier);
+    }
 }
 
-void SpinManager::SpendSpin(const Granted& granted) {
-    std::map<std::string, std::string> form = {{"coins", ToText(granted.coins)},
-                                               {"nitros", ToText(granted.nitros)},
-                                               {"revives", ToText(granted.revives)},
-                                               {"shields", ToText(granted.shields)},
-                                               {"parts", ToText(granted.parts)}};
+void SpinManager::SpendSpin(const DailySpinReward& prize, int multiplier) {
+    std::map<std::string, std::string> form = {
+        {"coins", "0"}, {"nitros", "0"}, {"revives", "0"}, {"shields", "0"}, {"parts", "0"}};
+    static constexpr const char* names[] = {"coins", "nitros", "revives", "shields", "parts"};
+    form[names[static_cast<std::size_t>(prize.Type)]] = ToText(multiplier * prize.Amount);
     if (!CanSpinRegular()) {
         --DataManager::TicketsOwned;
         CurrentPremiumIndex = CurrentPremiumIndex + 1;
@@ -194,5 +174,5 @@ void SpinManager::SpendSpin(const Granted& granted) {
     }
     CurrentRegularIndex = CurrentRegularIndex + 1;
     TelemetryManager::Event("daily_spin", form);
-    DailyMissionData::Instance().AddMissionProgress("Free_Spin");
+    DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Free_Spin);
 }

@@ -53,11 +53,9 @@ public:
     CachedBoolPref PurchasedPremium{"PurchasedPremium", false};
 
 private:
-    struct Granted;  // how much of each kind
-
     std::shared_ptr<DailySpinNoSeenRewards> GetNoSeenReward();
-    Granted Grant(const DailySpinReward& prize, int multiplier);
-    void SpendSpin(const Granted& granted);
+    void Grant(const DailySpinReward& prize, int multiplier);
+    void SpendSpin(const DailySpinReward& prize, int multiplier);
 
     std::shared_ptr<qvt::core::repositories::ICrudRepository<DailySpinSequence>> _sequenceRepo;
     std::shared_ptr<qvt::core::repositories::ICrudRepository<DailySpinNoSeenRewards>> _noSeenRepo;
