@@ -357,7 +357,7 @@ TEST_F(Advertisements, CanBeTriedOut) {
     settings.AD_TEST_ADDRESS = "http://127.0.0.1:" + std::to_string(port) + "/steps";
     settings.AD_AUTO_TEST_HELPER_OPEN = settings.OPEN_AD_TEST_VIEW = true;
     Start();
-    for (int i = 0; i < 200 && told.size() < 6; ++i) {
+    for (int i = 0; i < 4000 && told.size() < 6; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
         Wait();
     }

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <map>
 #include <nlohmann/json.hpp>
@@ -253,7 +254,7 @@ TEST(Reports, OfAWholeRaceFollowTheCatalogue) {
 }
 
 TEST(Reports, AreLinesOfJson) {
-    Files::SetFolder(testing::TempDir() + "/reports-lines");
+    Files::SetFolder(testing::TempDir() + "reports-lines-" + std::to_string(getpid()));
     Files::DeleteFolder(Files::Folder());
     Files::MakeFolder(Files::Folder());
     EventLibrary library;
@@ -267,6 +268,7 @@ TEST(Reports, AreLinesOfJson) {
     library.UserSetOnce({{"first", 2}});
     library.UserAdd({{"first", 4}});
     EXPECT_NE(Files::Read(Files::Folder() + "/player.json").value_or("").find("5"), std::string::npos);
+    Files::DeleteFolder(Files::Folder());
 }
 
 TEST(OutsideServices, AreStartedInOrderIfTheyAreThere) {

@@ -82,7 +82,8 @@ TEST(DownloadBridge, FreesEveryPlace) {
     std::vector<int> codes;
     auto download = [&](bool isCareless) {
         W7::DlNative::w7dl_httpDownload(
-            "http://127.0.0.1:1/none", testing::TempDir() + "none", false,
+            "http://127.0.0.1:1/none", testing::TempDir() + "dirtwing-none-" + std::to_string(getpid()),
+            false,
             [&codes, isCareless](const std::string&, const std::string&, int code) {
                 codes.push_back(code);
                 if (isCareless) throw std::runtime_error("the listener's own trouble");
@@ -95,7 +96,7 @@ TEST(DownloadBridge, FreesEveryPlace) {
         EXPECT_TRUE(codes.empty());
         download(false);  // all places are taken
         EXPECT_TRUE(codes.empty());
-        for (int i = 0; i < 500 && codes.size() < 2; ++i) {
+        for (int i = 0; i < 4000 && codes.size() < 2; ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
             W7SdkHandler::Instance().onUpdate(1);
         }

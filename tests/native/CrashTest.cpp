@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
@@ -26,7 +27,7 @@ void LosesItsChain() noexcept {
 }  // namespace
 
 TEST(Crashes, LeaveAFileThatSaysWhere) {
-    Files::SetFolder(testing::TempDir() + "dirtwing-crashes");
+    Files::SetFolder(testing::TempDir() + "dirtwing-crashes-" + std::to_string(getpid()));
     Files::DeleteFolder(Files::Folder());
     Files::MakeFolder(Files::Folder());
     auto crash = [](auto what) {

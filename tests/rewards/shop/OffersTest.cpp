@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "data/BikeData.h"
 #include "data/GameSettings.h"
@@ -24,7 +25,7 @@ TEST(Offers, AreReadFromTheirTable) {
 TEST(Offers, TakeTurns) {
     static long long now = 1'700'000'000;
     DateTime::SetDeviceClock([] { return DateTime::FromUnix(now); });
-    Files::SetFolder(testing::TempDir() + "offers");
+    Files::SetFolder(testing::TempDir() + "offers-" + std::to_string(getpid()));
     BikeLineupManager::data().LoadBikes();
     SpecialOfferManager& offers = SpecialOfferManager::Instance();
     offers.Reset();
@@ -53,6 +54,7 @@ TEST(Offers, TakeTurns) {
     EXPECT_EQ(next(0), 2) << "the one in the file is taken";
     offers.ListKeys(writing);
     EXPECT_EQ(saved[SpecialOfferManager::KeyPurchasedSpecialOffers].Count(), 2);
+    Files::DeleteFolder(Files::Folder());
 }
 
 TEST(Shop, WorksOutWhatAMultiplierAdds) {

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "core/StartupState.h"
 #include "data/PlayerState.h"
@@ -54,7 +55,7 @@ TEST(PlayerPointer, GlidesAlsoInAPauseAndKeepsTheHelmetUpright) {
 }
 
 TEST(CupLevels, FillAsFarAsThePlayerHasCome) {
-    Files::SetFolder(testing::TempDir() + "dirtwing-cups");
+    Files::SetFolder(testing::TempDir() + "dirtwing-cups-" + std::to_string(getpid()));
     PlayerState::PlayerMultiplayerLevels =
         PlayerMultiplayerLevelLineupManager::DefinePlayerMultiplayerLevels();
     SceneObject& list = Template::Read("cups", R"({
@@ -113,4 +114,5 @@ TEST(CupLevels, FillAsFarAsThePlayerHasCome) {
     float before = other;
     Wait(0.1f);
     EXPECT_GT(other, before) << "only the rows' own movement ends with them";
+    Files::DeleteFolder(Files::Folder());
 }

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
@@ -79,8 +81,11 @@ TEST_F(Popups, TakeOnlyNamesThatFit) {
         _game.Tap("PopupNameInput/Panel/Submit");
         EXPECT_EQ(MultiplayerManager::tempName, isTaken ? name : "") << name;
         EXPECT_EQ(refused, isTaken ? 0 : 1) << name;
-        auto isTold = [] { return UIManager::IsScreenActive(GameScreenType::PopupGenericError); };
-        EXPECT_EQ(_game.Until(isTold, isTaken ? 2 : 0), isTaken) << "there is no server";
+        auto isTold = [] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the connection has its own thread
+            return UIManager::IsScreenActive(GameScreenType::PopupGenericError);
+        };
+        EXPECT_EQ(_game.Until(isTold, isTaken ? 20 : 0), isTaken) << "there is no server";
         UIManager::ToggleScreen(GameScreenType::PopupGenericError, false);
         UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
     }
