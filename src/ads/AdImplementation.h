@@ -95,8 +95,8 @@ protected:
     void ReportNothingToShow(const AdSlot& slot, bool isLoading) const;
 
     void Report(const AdSlot& slot, AdAction action, long long seconds = 0) const;
-    void ReportShown(const AdSlot& slot,
-                     AdAction action) const;  // with its network, and what its show was told
+    // With its network, and what its show was told.
+    void ReportShown(const AdSlot& slot, AdAction action) const;
     void ReportLoaded(const AdSlot& slot) const;
     virtual void ReportLoadFailed(const AdSlot& slot) const;
     virtual void ReportAdmobAd(const AdReport& report) const;

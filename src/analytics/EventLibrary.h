@@ -24,8 +24,8 @@ public:
     // Each event gets the super properties, then those of the provider, then its own: the later ones hold.
     virtual void Track(const std::string& eventName, const PropertySet& properties);
     virtual void SetSuperProperties(const PropertySet& properties);
-    virtual void SetDynamicSuperProperties(
-        std::function<PropertySet()> provider);  // only the last one counts
+    // Only the last provider counts.
+    virtual void SetDynamicSuperProperties(std::function<PropertySet()> provider);
 
     virtual void UserSet(const PropertySet& properties);
     virtual void UserSetOnce(const PropertySet& properties);

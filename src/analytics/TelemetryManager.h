@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-// Nobody listens to these reports any more.
+// The places where the game once reported to a service that has been closed. They stay marked, and do nothing.
 class TelemetryManager {
 public:
     static void Init() {}

@@ -96,8 +96,8 @@ public:
     void AddListener(Ref<IAchievementDataCallback> listener);
     void RemoveListener(Ref<IAchievementDataCallback> listener);
 
-    Action<int, int>
-        AchievementClaimed;  // a booster's `UIAnimationType` and how many; 0, 0 if there was none
+    // With a booster's `UIAnimationType` and how many; 0, 0 if there was none.
+    Action<int, int> AchievementClaimed;
     Action<> CheckForStoredNotifications;
     void CheckStoredNotifications() const;  // the screens have changed
 

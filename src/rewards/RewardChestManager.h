@@ -17,8 +17,8 @@ struct RewardChestRecord {
     int ShieldReward = 0;
     int NitroReward = 0;
     int ReviveReward = 0;
-    std::vector<std::vector<int>>
-        PartReward;  // kind of upgrade, bike (0: all), number; anything else is none
+    // Each: kind of upgrade, bike (0: all), number. An entry of another length is none.
+    std::vector<std::vector<int>> PartReward;
 
     static bool IsPart(const std::vector<int>& entry) { return entry.size() == 3; }
     int RewardItemCount() const;  // in its popup

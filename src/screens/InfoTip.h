@@ -7,6 +7,7 @@
 class InfoTip : public Component {
 public:
     void PressedInfo();
+    bool IsOpen() const { return !_closed; }
 
     void Describe(Fields& fields) override;
     void OnEnable() override;

@@ -19,6 +19,6 @@ int w7core_destroyRecvQueue(const char* name);
 // What is stored is fetched once, by the number above 0 that storing it has returned.
 int w7core_store(const char* text);
 int w7core_store2(const unsigned char* bytes, int length);
-int w7core_fetch(int number, unsigned char* out,
-                 int size);  // its length; -1 if it doesn't fit or isn't there
+// Answers its length; -1 if it doesn't fit or isn't there.
+int w7core_fetch(int number, unsigned char* out, int size);
 }

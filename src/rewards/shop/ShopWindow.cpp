@@ -6,9 +6,7 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/GameSettings.h"
 #include "data/Localization.h"
-#include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
-#include "engine/base/Time.h"
 #include "rewards/shop/SpecialOfferManager.h"
 #include "ui/NumberExtensions.h"
 
@@ -173,41 +171,12 @@ void ShopController::CreateSpecialOffer(SpecialOfferViewData& viewData, const Sp
 // --- The note ---
 
 void ShopInfoBehaviour::Describe(Fields& fields) {
+    PreGameInfoBehaviour::Describe(fields);
     fields("_scroll", _scroll);
-    fields("_button", _button);
-    fields("_infoButton", _infoButton);
-    fields("_info", _info);
-    fields("_secondsUntilClose", _secondsUntilClose);
-}
-
-void ShopInfoBehaviour::OnCreate() {
-    for (const auto& button : {_button, _infoButton})
-        button->buttonDelegate = Action<>(this, &ShopInfoBehaviour::PressedInfo);
-}
-
-void ShopInfoBehaviour::OnEnable() {
-    _closed = true;
-    _info->SetLocalScale(vec3(0));
-    _info->SetActive(true);
-}
-
-void ShopInfoBehaviour::ScaleTo(float scale) {
-    Sequence::Kill(*_info, "note");
-    Sequence(*_info).Named("note").Scale(*_info, scale, 0.2f).Start();
-}
-
-void ShopInfoBehaviour::PressedInfo() {
-    ScaleTo(_closed ? 1.0f : 0.0f);
-    _timer = 0;
-    _closed = !_closed;
 }
 
 void ShopInfoBehaviour::OnFrame() {
-    if (_closed) return;
-    _timer += Time::UnscaledDelta;
-    if (_timer <= _secondsUntilClose && !_scroll->IsDragged()) return;
-    ScaleTo(0);
-    _closed = true;
+    if (IsOpen() && _scroll->IsDragged()) PressedInfo();
 }
 
 // --- Views that wait for a shop with levels ---

@@ -4,9 +4,9 @@
 #include "engine/ui/ScrollView.h"
 #include "rewards/shop/ProductType.h"
 #include "rewards/shop/SpecialOfferView.h"
+#include "screens/InfoTip.h"
 #include "ui/SimpleViews.h"
 #include "ui/TrelWindow.h"
-#include "ui/UIDelegates.h"
 
 struct ProductDefinition;
 
@@ -105,26 +105,14 @@ private:
     ShopData _state;
 };
 
-// A note that explains the shop. It closes by itself, or when the page is moved.
-class ShopInfoBehaviour : public Component {
+// A tip that explains the shop, with two buttons as before the race. It also closes when the page is moved.
+class ShopInfoBehaviour : public PreGameInfoBehaviour {
 public:
-    void PressedInfo();
-
     void Describe(Fields& fields) override;
-    void OnCreate() override;
-    void OnEnable() override;
     void OnFrame() override;
 
 private:
-    void ScaleTo(float scale);
-
     Ref<ScrollView> _scroll;
-    Ref<UIButtonSimpleDelegate> _button;
-    Ref<UIButtonSimpleDelegate> _infoButton;
-    Ref<SceneObject> _info;
-    float _secondsUntilClose = 3;
-    bool _closed = true;
-    float _timer = 0;
 };
 
 struct ShopLevelData {

@@ -41,8 +41,9 @@ void TutorialService::ForgetWhatWasSeen() {
 
 void TutorialService::ChangeViewData(TutorialViewData data) {
     viewData = std::move(data);
-    for (std::size_t i = 0; i < listeners.size(); ++i)
-        if (listeners[i]) listeners[i]->Changed();
+    const auto told = listeners;  // who hears of it may take himself or others off the list
+    for (const Ref<ITutorialViewData>& listener : told)
+        if (listener) listener->Changed();
 }
 
 const TutorialViewData& TutorialService::GetViewData() { return viewData; }
