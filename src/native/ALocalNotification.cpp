@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "app/ServerTime.h"
+#include "data/Localization.h"
 
 static TimeSpan TimeOfDay(const char* text) {
     int hours = 0, minutes = 0;
@@ -29,4 +30,10 @@ int ALocalNotification::GetTimeOffset(int seconds) {
     double left = GetMinTime().TotalSeconds() - time.TotalSeconds();
     if (left < 0) left += TimeSpan::Days(1).TotalSeconds();
     return seconds + static_cast<int>(left);
+}
+
+void ALocalNotification::Remind(double seconds, const std::string& text) {
+    std::string message = Translated(text);
+    AddNotification(
+        CreateNotification(static_cast<int>(seconds), message, message, Translated("Kelvarox"), {}, false));
 }

@@ -26,6 +26,8 @@ protected:
         return std::make_shared<Notification>(
             Notification{NextId(), title, message, messageIOS, seconds, sound, userData});
     }
+    // Silently, after so many seconds. The text is a key of the languages' files.
+    static void Remind(double seconds, const std::string& text);
     static bool AddNotification(const std::shared_ptr<Notification>& notification) {
         return NotificationModel::Instance().AddNotification(notification);
     }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/ServerTime.h"
-#include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "rewards/DailyCheckInManager.h"
 #include "rewards/EventManager.h"
@@ -14,9 +13,7 @@ void NotificationDailyCheckIn::CreateNotifications() {
     if (checkIn.CanCollectNext()) return;
     Log::Info("Creating Daily Check In Notification!");
     TimeSpan delay{checkIn.TimeTillNextCollect().Ticks + TimeSpan::Hours(17.5).Ticks};
-    std::string text = Translated("DailyCheckInAvailable");
-    AddNotification(CreateNotification(static_cast<int>(delay.TotalSeconds()), text, text,
-                                       Translated("Kelvarox"), {}, false));
+    Remind(delay.TotalSeconds(), "DailyCheckInAvailable");
 }
 
 void NotificationSubscription::CreateNotifications() {
@@ -24,9 +21,7 @@ void NotificationSubscription::CreateNotifications() {
     if (prizes.CanReceiveDailyReward() || prizes.CanReceiveWeeklyReward()) return;
     TimeSpan next = std::min(prizes.TimeTillNextDailyReward(), prizes.TimeTillNextWeeklyReward());
     TimeSpan delay{next.Ticks + TimeSpan::Hours(18).Ticks};
-    std::string text = Translated("SubscriptionAvailable");
-    AddNotification(CreateNotification(static_cast<int>(delay.TotalSeconds()), text, text,
-                                       Translated("Kelvarox"), {}, false));
+    Remind(delay.TotalSeconds(), "SubscriptionAvailable");
 }
 
 void NotificationEvent::CreateNotifications() {
@@ -35,7 +30,5 @@ void NotificationEvent::CreateNotifications() {
     if (!event || (event->Type != Type::Attack && event->Type != Type::Raid)) return;
     double minutesLeft = (event->ValidUntilTime() - ServerTime::Now()).TotalSeconds() / 60;
     if (minutesLeft <= _minutesBeforeExpiring) return;
-    std::string text = Translated("SpecialEventWillExpireSoon");
-    AddNotification(CreateNotification(static_cast<int>((minutesLeft - _minutesBeforeExpiring) * 60), text,
-                                       text, Translated("Kelvarox"), {}, false));
+    Remind((minutesLeft - _minutesBeforeExpiring) * 60, "SpecialEventWillExpireSoon");
 }

@@ -1,6 +1,5 @@
 #include "rewards/wheel/NotificationDailySpin.h"
 
-#include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "rewards/wheel/SpinManager.h"
 
@@ -9,7 +8,5 @@ void NotificationDailySpin::CreateNotifications() {
     TimeSpan left = spins.NextSpinTime.Value() - ServerTime::Now();
     if (spins.CanSpinRegular() || left <= TimeSpan()) return;  // nobody is reminded as he leaves
     Log::Info("Creating DailySpin Notifications!");
-    std::string text = Translated("DailySpinAvailableSpinNow");
-    AddNotification(CreateNotification(static_cast<int>(left.TotalSeconds()), text, text,
-                                       Translated("Kelvarox"), {}, false));
+    Remind(left.TotalSeconds(), "DailySpinAvailableSpinNow");
 }
