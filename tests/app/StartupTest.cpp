@@ -97,6 +97,9 @@ TEST(ServerClock, StandsStillUntilTheServerAnswersAgain) {
     ServerTime::ServerTimeCallback(true, "", 200, "{\"ServerTime\":1700000000}", 0);
     device = device + minutes(1);
     EXPECT_EQ(ServerTime::Now(), DateTime::FromUnix(1700000060));
+    for (const char* nonsense : {"<html>", R"({"ServerTime":0})", R"({"ServerTime":99999999999})"})
+        ServerTime::ServerTimeCallback(true, "", 200, nonsense, 0);
+    EXPECT_EQ(ServerTime::Now(), DateTime::FromUnix(1700000060));
 }
 
 // What comes each day must not wait for the day on which the clock stood when it was wrong.
