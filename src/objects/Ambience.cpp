@@ -10,6 +10,13 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
+static const Registered<PuddleBehaviour> puddle("PuddleBehaviour");
+static const Registered<LeafPileBehaviour> leaves("LeafPileBehaviour");
+static const Registered<PSPuddle> puddleShape("PSPuddle");
+static const Registered<SnowFallingBehaviour> snow("SnowFallingBehaviour");
+static const Registered<DynamicParticlesBehaviour> particles("DynamicParticlesBehaviour");
+static const Registered<TextureSwapper> textures("TextureSwapper");
+
 // --- Puddles and piles of leaves ---
 
 void BurstBehaviour::Reset() {
@@ -93,10 +100,3 @@ void TextureSwapper::OnStart() {
         }
     }
 }
-
-static const Registered<PuddleBehaviour> puddle("PuddleBehaviour");
-static const Registered<LeafPileBehaviour> leaves("LeafPileBehaviour");
-static const Registered<PSPuddle> puddleShape("PSPuddle");
-static const Registered<SnowFallingBehaviour> snow("SnowFallingBehaviour");
-static const Registered<DynamicParticlesBehaviour> particles("DynamicParticlesBehaviour");
-static const Registered<TextureSwapper> textures("TextureSwapper");

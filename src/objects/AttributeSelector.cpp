@@ -2,6 +2,8 @@
 
 #include "engine/scene/Fields.h"
 
+static const Registered<AttributeHelper> registered("AttributeHelper");
+
 void Attributes::Describe(Fields& fields) {
     fields("TargetTransform", TargetTransform);
     fields("TargetMesh", TargetMesh);
@@ -17,5 +19,3 @@ void AttributeSelector::Describe(Fields& fields) {
 }
 
 void AttributeHelper::Describe(Fields& fields) { fields("HelperAttribute", HelperAttribute); }
-
-static const Registered<AttributeHelper> registered("AttributeHelper");

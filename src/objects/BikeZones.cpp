@@ -5,6 +5,10 @@
 #include "objects/BikeParts.h"
 #include "race/GameManager.h"
 
+static const Registered<PSAntiNitro> antiNitro("PSAntiNitro");
+static const Registered<PSGravityZone> gravity("PSGravityZone");
+static const Registered<PSBulletTime> bulletTime("PSBulletTime");
+
 static void SetNitroOff(bool isOff) {
     if (GameManager::playerControl) GameManager::playerControl->InAntiNitroZone = isOff;
 }
@@ -45,7 +49,3 @@ void PSGravityZone::OnTriggerExit(Collider&) {
 void PSBulletTime::ListKeys(RecordKeys& keys) { keys("time", time); }
 
 void PSBulletTime::TurnOffBulletTime() { GameManager::ExecuteCommand(GameCommand::BulletTimeOff); }
-
-static const Registered<PSAntiNitro> antiNitro("PSAntiNitro");
-static const Registered<PSGravityZone> gravity("PSGravityZone");
-static const Registered<PSBulletTime> bulletTime("PSBulletTime");

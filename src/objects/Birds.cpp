@@ -4,6 +4,10 @@
 #include "engine/scene/Scene.h"
 #include "objects/BikeParts.h"
 
+static const Registered<BirdBehaviour> behaviour("BirdBehaviour");
+static const Registered<PSBird> bird("PSBird");
+static const Registered<PSBirdZone> zone("PSBirdZone");
+
 void BirdBehaviour::OnCreate() {
     anim = Get<Animator>();
     if (Ref<SceneObject> body = Object().Find("Birdy_body")) animWings = body->Get<Animator>();
@@ -50,7 +54,3 @@ void PSBirdZone::Activate() {
         if (bird && bird->group == group) bird->Activate();
     }
 }
-
-static const Registered<BirdBehaviour> behaviour("BirdBehaviour");
-static const Registered<PSBird> bird("PSBird");
-static const Registered<PSBirdZone> zone("PSBirdZone");

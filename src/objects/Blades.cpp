@@ -6,6 +6,11 @@
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
+static const Registered<SawBehaviour> saw("SawBehaviour");
+static const Registered<PSSaw> sawParameters("PSSaw");
+static const Registered<AxeBehaviour> axe("AxeBehaviour");
+static const Registered<PSAxe> axeParameters("PSAxe");
+
 static void Turn(SceneObject& piece, float degrees) {
     piece.SetLocalEuler(piece.LocalEuler() + vec3(0, 0, degrees));
 }
@@ -100,8 +105,3 @@ void PSAxe::ListKeys(RecordKeys& keys) {
 void PSAxe::Configure() {
     if (_axe->IterationCount == 0) _axe->IterationCount = -1;
 }
-
-static const Registered<SawBehaviour> saw("SawBehaviour");
-static const Registered<PSSaw> sawParameters("PSSaw");
-static const Registered<AxeBehaviour> axe("AxeBehaviour");
-static const Registered<PSAxe> axeParameters("PSAxe");

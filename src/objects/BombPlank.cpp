@@ -11,6 +11,12 @@
 #include "objects/Blast.h"
 #include "race/GameManager.h"
 
+static const Registered<BombPlankBehaviour> plank("BombPlankBehaviour");
+static const Registered<BombPlankTrigger> trigger("BombPlankTrigger");
+static const Registered<PSBombPlank> plankParameters("PSBombPlank");
+static const Registered<BombFakeBehaviour> fake("BombFakeBehaviour");
+static const Registered<PSBombFake> fakeParameters("PSBombFake");
+
 // --- The plank ---
 
 void BombPlankBehaviour::Describe(Fields& fields) {
@@ -148,9 +154,3 @@ void PSBombFake::ListKeys(RecordKeys& keys) {
     keys("lifeAfterExplosion", _bomb->lifeAfterExplosion);
     keys("group", _bomb->group);
 }
-
-static const Registered<BombPlankBehaviour> plank("BombPlankBehaviour");
-static const Registered<BombPlankTrigger> trigger("BombPlankTrigger");
-static const Registered<PSBombPlank> plankParameters("PSBombPlank");
-static const Registered<BombFakeBehaviour> fake("BombFakeBehaviour");
-static const Registered<PSBombFake> fakeParameters("PSBombFake");

@@ -6,6 +6,11 @@
 #include "objects/Blast.h"
 #include "race/GameManager.h"
 
+static const Registered<BombRadialBehaviour> bomb("BombRadialBehaviour");
+static const Registered<PSBombRadial> parameters("PSBombRadial");
+static const Registered<BombExplosion> charge("BombExplosion");
+static const Registered<BombTrigger> chain("BombTrigger");
+
 static bool IsHitByBike(const Contact& contact) {
     return contact.OtherObject && IsBikePart(*contact.OtherObject);
 }
@@ -102,8 +107,3 @@ void BombTrigger::OnContactBegin(const Contact& contact) {
         if (bomb) bomb->Get<BombExplosion>()->Explode();
     if (lifeAfterExplosion >= 0) Object().DestroyAfter(lifeAfterExplosion);
 }
-
-static const Registered<BombRadialBehaviour> bomb("BombRadialBehaviour");
-static const Registered<PSBombRadial> parameters("PSBombRadial");
-static const Registered<BombExplosion> charge("BombExplosion");
-static const Registered<BombTrigger> chain("BombTrigger");

@@ -7,6 +7,10 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
+static const Registered<ElevatorBehaviour> behaviour("ElevatorBehaviour");
+static const Registered<ElevatorCollider> collider("ElevatorCollider");
+static const Registered<PSElevator> parameters("PSElevator");
+
 void ElevatorBehaviour::Describe(Fields& fields) {
     fields("_rBody", _rBody);
     fields("_hydrolics", _hydrolics);
@@ -102,7 +106,3 @@ void PSElevator::ListKeys(RecordKeys& keys) {
     keys("grav", _elevator->GravityIncrease);
     keys("reverseTime", _elevator->ReverseTime);
 }
-
-static const Registered<ElevatorBehaviour> behaviour("ElevatorBehaviour");
-static const Registered<ElevatorCollider> collider("ElevatorCollider");
-static const Registered<PSElevator> parameters("PSElevator");

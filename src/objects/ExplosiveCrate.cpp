@@ -6,6 +6,9 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 
+static const Registered<ExplosiveCrateBehaviour> crate("ExplosiveCrateBehaviour");
+static const Registered<PSExplosiveCrate> crateParameters("PSExplosiveCrate");
+
 void ExplosiveCrateBehaviour::Describe(Fields& fields) {
     fields("_rBody", _rBody);
     fields("_animator", _animator);
@@ -61,6 +64,3 @@ void PSExplosiveCrate::Configure() {
     if (_crate->Mass < 0.01f) _crate->Mass = 1;
     _crate->Reset();
 }
-
-static const Registered<ExplosiveCrateBehaviour> crate("ExplosiveCrateBehaviour");
-static const Registered<PSExplosiveCrate> crateParameters("PSExplosiveCrate");

@@ -1,5 +1,7 @@
 #include "objects/FinishLineBehaviour.h"
 
+static const Registered<FinishLineBehaviour> registered("FinishLineBehaviour");
+
 void FinishLineBehaviour::OnCreate() {
     particleSystems = Object().GetAllInChildren<ParticleSystem>();
     if (Ref<SceneObject> badge = Object().Find("Finish/Badge1"))
@@ -42,5 +44,3 @@ void FinishLineBehaviour::Reset() {
         if (badge) badge->SetTrigger("Reset");
     if (Ref<Animator> gate = gateMap[FinishLineRacerType::Player]) gate->SetTrigger("Reset");
 }
-
-static const Registered<FinishLineBehaviour> registered("FinishLineBehaviour");

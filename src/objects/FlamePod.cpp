@@ -6,6 +6,9 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
+static const Registered<FlamePodBehaviour> behaviour("FlamePodBehaviour");
+static const Registered<PSFlamePod> parameters("PSFlamePod");
+
 void FlamePodBehaviour::Describe(Fields& fields) {
     fields("_flame", _flame);
     fields("_death", _death);
@@ -79,6 +82,3 @@ void PSFlamePod::Configure() {
     if (_startTrigger) _startTrigger->SetEnabled(_flamePod->WaitForStart);
     _flamePod->UpdateItself();
 }
-
-static const Registered<FlamePodBehaviour> behaviour("FlamePodBehaviour");
-static const Registered<PSFlamePod> parameters("PSFlamePod");

@@ -2,9 +2,9 @@
 
 #include "race/RaceState.h"
 
+static const Registered<FollowsRider> registered("FollowsRider");
+
 void FollowsRider::OnFrame() {
     if (RaceState::player)
         Object().SetPosition(vec3(vec2(RaceState::player->Position()), Object().Position().z));
 }
-
-static const Registered<FollowsRider> registered("FollowsRider");

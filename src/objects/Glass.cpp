@@ -6,6 +6,11 @@
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
+static const Registered<GlassBehaviour> glass("GlassBehaviour");
+static const Registered<GlassBehaviour2> glass2("GlassBehaviour2");
+static const Registered<PSGlass> parameters("PSGlass");
+static const Registered<PSGlass2> parameters2("PSGlass2");
+
 void GlassPane::Describe(Fields& fields) {
     fields("lifeAfterExplosion", lifeAfterExplosion);
     fields("animateOnCollision", animateOnCollision);
@@ -71,8 +76,3 @@ void PSGlass2::ListKeys(RecordKeys& keys) {
 void PSGlass2::Configure() {
     if (layer != 0) glassBehaviour->Object().SetLayer(layer);
 }
-
-static const Registered<GlassBehaviour> glass("GlassBehaviour");
-static const Registered<GlassBehaviour2> glass2("GlassBehaviour2");
-static const Registered<PSGlass> parameters("PSGlass");
-static const Registered<PSGlass2> parameters2("PSGlass2");

@@ -6,6 +6,9 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
+static const Registered<LaserBehaviour> behaviour("LaserBehaviour");
+static const Registered<PSLaser> parameters("PSLaser");
+
 // The first thing that would stop light on its way.
 static std::optional<RayHit> FindObstacle(vec2 from, vec2 to) {
     return Physics::RayCast(
@@ -120,6 +123,3 @@ void PSLaser::Configure() {
     if (_startTrigger) _startTrigger->SetEnabled(_laser->WaitForStart);
     _laser->UpdateItself();
 }
-
-static const Registered<LaserBehaviour> behaviour("LaserBehaviour");
-static const Registered<PSLaser> parameters("PSLaser");

@@ -4,6 +4,9 @@
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
 
+static const Registered<MoneyBehaviour> behaviour("MoneyBehaviour");
+static const Registered<PSMoney> parameters("PSMoney");
+
 void MoneyBehaviour::Describe(Fields& fields) {
     fields("Amount", Amount);
     fields("animators", animators);
@@ -49,6 +52,3 @@ void PSMoney::ListKeys(RecordKeys& keys) {
 void PSMoney::Configure() {
     if (layer != 0) moneyBehaviour->Object().SetLayer(layer);
 }
-
-static const Registered<MoneyBehaviour> behaviour("MoneyBehaviour");
-static const Registered<PSMoney> parameters("PSMoney");

@@ -3,6 +3,10 @@
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
+static const Registered<ObstacleTrigger> trigger("ObstacleTrigger");
+static const Registered<ObstacleCollider> collider("ObstacleCollider");
+static const Registered<TriggerEnterRelay> relay("TriggerEnterRelay");
+
 void ObstacleTrigger::Describe(Fields& fields) { fields("_interface", _interface); }
 
 void ObstacleTrigger::OnTriggerEnter(Collider& other) {
@@ -41,7 +45,3 @@ void ObstacleCollider::OnContactEnd(const Contact& contact) {
     _interface->OnCollisionExited();
     _interface->OnSolidExited(contact);
 }
-
-static const Registered<ObstacleTrigger> trigger("ObstacleTrigger");
-static const Registered<ObstacleCollider> collider("ObstacleCollider");
-static const Registered<TriggerEnterRelay> relay("TriggerEnterRelay");

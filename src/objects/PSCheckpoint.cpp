@@ -6,6 +6,10 @@
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
 
+static const Registered<CheckpointPoleBehaviour> pole("CheckpointPoleBehaviour");
+static const Registered<PSCheckpoint> checkpoint("PSCheckpoint");
+static const Registered<PSCheckpointPole> loosePole("PSCheckpointPole");
+
 void CheckpointPoleBehaviour::Describe(Fields& fields) { fields("_animator", _animator); }
 
 void CheckpointPoleBehaviour::Activate() {
@@ -40,7 +44,3 @@ void PSCheckpoint::Reset() {
 }
 
 void PSCheckpointPole::ListKeys(RecordKeys& keys) { keys("group", group); }
-
-static const Registered<CheckpointPoleBehaviour> pole("CheckpointPoleBehaviour");
-static const Registered<PSCheckpoint> checkpoint("PSCheckpoint");
-static const Registered<PSCheckpointPole> loosePole("PSCheckpointPole");

@@ -3,6 +3,8 @@
 #include "objects/BikeParts.h"
 #include "ui/ScreenAnimations.h"
 
+static const Registered<PSCollectible> registered("PSCollectible");
+
 static void Fire(const Ref<Animator>& animator, const char* trigger, const char* unlessIn) {
     if (animator && animator->State() != unlessIn) animator->SetTrigger(trigger);
 }
@@ -50,5 +52,3 @@ void PSCollectible::AnimateAndDeactivate(int aiIndex) {
 void PSCollectible::Deactivate() {
     if (collected && collectibleType == CollectibleType::MoneySmall) Object().SetActive(false);
 }
-
-static const Registered<PSCollectible> registered("PSCollectible");

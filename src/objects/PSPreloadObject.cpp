@@ -5,6 +5,8 @@
 #include "level/LevelState.h"
 #include "race/RaceState.h"
 
+static const Registered<PSPreloadObject> registered("PSPreloadObject");
+
 static constexpr float Near = 50;
 
 void PSPreloadObject::Describe(Fields& fields) {
@@ -40,5 +42,3 @@ void PSPreloadObject::Reset() {
     Active(true);
     HideIfFar();
 }
-
-static const Registered<PSPreloadObject> registered("PSPreloadObject");

@@ -5,6 +5,8 @@
 #include "engine/base/Random.h"
 #include "objects/BikeParts.h"
 
+static const Registered<PSSound> registered("PSSound");
+
 void PSSound::ListKeys(RecordKeys& keys) {
     keys("Sound", SoundID);
     keys("Repeat", Repeat);
@@ -36,5 +38,3 @@ Routine PSSound::PlayOn() {
         co_await Seconds(Random::Range(MinPauseAfter, MaxPauseAfter));
     }
 }
-
-static const Registered<PSSound> registered("PSSound");

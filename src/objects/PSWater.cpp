@@ -11,6 +11,8 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
+static const Registered<PSWater> registered("PSWater");
+
 static const Boost& Shield() { return BoostState::GetBoost(BoostState::BoostType::Invincibility); }
 static bool HasShield() { return Shield().Activated && Shield().Amount > 0; }
 
@@ -143,5 +145,3 @@ void PSWater::Reset() {
     RaceState::underWater = false;
     HideSplash();
 }
-
-static const Registered<PSWater> registered("PSWater");

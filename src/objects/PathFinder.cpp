@@ -7,6 +7,9 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
+static const Registered<PathFinderBehaviour> behaviour("PathFinderBehaviour");
+static const Registered<PSPathFinder> parameters("PSPathFinder");
+
 void PathFinderBehaviour::Describe(Fields& fields) { fields("Target", Target); }
 
 // --- Setting out ---
@@ -158,6 +161,3 @@ void PSPathFinder::Configure() {
     _pathFinder->Nodes.resize(std::clamp(_nodeCount, 0, 1000));
     _pathFinder->Reset();
 }
-
-static const Registered<PathFinderBehaviour> behaviour("PathFinderBehaviour");
-static const Registered<PSPathFinder> parameters("PSPathFinder");

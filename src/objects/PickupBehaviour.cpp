@@ -1,5 +1,8 @@
 #include "objects/PickupBehaviour.h"
 
+static const Registered<PickupBehaviour> pickup("PickupBehaviour");
+static const Registered<CoinX2Behaviour> coin("CoinX2Behaviour");
+
 void PickupBehaviour::OnCreate() {
     if (Ref<SceneObject> visual = Object().Find("../Visual")) animator = visual->Get<Animator>();
 }
@@ -25,6 +28,3 @@ JsonNode CoinX2Behaviour::Save() {
 }
 
 void CoinX2Behaviour::Describe(Fields& fields) { fields("coinAmount", coinAmount); }
-
-static const Registered<PickupBehaviour> pickup("PickupBehaviour");
-static const Registered<CoinX2Behaviour> coin("CoinX2Behaviour");

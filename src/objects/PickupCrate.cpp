@@ -2,6 +2,11 @@
 
 #include "engine/scene/Fields.h"
 
+static const Registered<CoinCrateBehaviour> coinCrate("CoinCrateBehaviour");
+static const Registered<PSCoinCrate> coinCrateParameters("PSCoinCrate");
+static const Registered<CrateBehaviour> behaviour("CrateBehaviour");
+static const Registered<PSCrate> parameters("PSCrate");
+
 void CrateBehaviour::Describe(Fields& fields) {
     fields("count", count);
     fields("HasBooster", HasBooster);
@@ -39,8 +44,3 @@ void PSCoinCrate::OnEnable() {
     if (auto behaviour = crate ? crate->Get<CoinCrateBehaviour>() : Ref<CoinCrateBehaviour>())
         behaviour->coinCount = coinCount;
 }
-
-static const Registered<CoinCrateBehaviour> coinCrate("CoinCrateBehaviour");
-static const Registered<PSCoinCrate> coinCrateParameters("PSCoinCrate");
-static const Registered<CrateBehaviour> behaviour("CrateBehaviour");
-static const Registered<PSCrate> parameters("PSCrate");

@@ -4,6 +4,9 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 
+static const Registered<RockBlockBehaviour> behaviour("RockBlockBehaviour");
+static const Registered<PSRockBlock> parameters("PSRockBlock");
+
 void RockBlockBehaviour::Describe(Fields& fields) {
     fields("_rockBlock", _rockBlock);
     fields("_polygonCollider", _polygonCollider);
@@ -76,6 +79,3 @@ void PSRockBlock::ListKeys(RecordKeys& keys) {
     keys("useTrigger", _rockBlock->UseStartTrigger);
     keys("crusher", _rockBlock->Crusher);
 }
-
-static const Registered<RockBlockBehaviour> behaviour("RockBlockBehaviour");
-static const Registered<PSRockBlock> parameters("PSRockBlock");

@@ -7,6 +7,9 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
+static const Registered<PSStart> start("PSStart");
+static const Registered<TrackStartBehaviour> line("TrackStartBehaviour");
+
 void PSStart::OnTriggerEnter(Collider& other) {
     if (!IsBikeSensor(other) || !RaceState::playerControl) return;
     player = RaceState::playerControl;
@@ -36,6 +39,3 @@ void TrackStartBehaviour::SetData(const LocationRecord& locationRecord) {
     _picture->Size = {1, 1};
     for (const Ref<Material>& material : allTextures) material->Picture = *_picture;
 }
-
-static const Registered<PSStart> start("PSStart");
-static const Registered<TrackStartBehaviour> line("TrackStartBehaviour");

@@ -8,6 +8,10 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
+static const Registered<KnockSound> knock("KnockSound");
+static const Registered<MotionSound> motion("MotionSound");
+static const Registered<ShowSound> show("ShowSound");
+
 // Many planks under two wheels are one rattle, not a drum roll.
 static constexpr double ShortestPause = 0.09;
 
@@ -47,7 +51,3 @@ void MotionSound::OnPhysicsStep() {
 void ShowSound::Describe(Fields& fields) { fields("Sound", Sound); }
 
 void ShowSound::OnEnable() { Play(Object(), Sound); }
-
-static const Registered<KnockSound> knock("KnockSound");
-static const Registered<MotionSound> motion("MotionSound");
-static const Registered<ShowSound> show("ShowSound");

@@ -8,6 +8,11 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 
+static const Registered<TntBehaviour> tnt("TntBehaviour");
+static const Registered<PSTnt> tntParameters("PSTnt");
+static const Registered<TntRadialBehaviour> radial("TntRadialBehaviour");
+static const Registered<PSTntRadial> radialParameters("PSTntRadial");
+
 // --- The block that shoots off ---
 
 void TntBehaviour::Describe(Fields& fields) {
@@ -128,8 +133,3 @@ void PSTntRadial::ListKeys(RecordKeys& keys) {
     keys("direction", _tnt->Direction);
     keys("fake", _tnt->Fake);
 }
-
-static const Registered<TntBehaviour> tnt("TntBehaviour");
-static const Registered<PSTnt> tntParameters("PSTnt");
-static const Registered<TntRadialBehaviour> radial("TntRadialBehaviour");
-static const Registered<PSTntRadial> radialParameters("PSTntRadial");

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Fields.h"
 
+static const Registered<VisibilityHelper> registered("VisibilityHelper");
+
 void VisibilityInfo::Describe(Fields& fields) {
     fields("Toggleable", Toggleable);
     fields("MinBoundRender", MinBoundRender);
@@ -10,5 +12,3 @@ void VisibilityInfo::Describe(Fields& fields) {
 }
 
 void VisibilityHelper::Describe(Fields& fields) { fields("Info", Info); }
-
-static const Registered<VisibilityHelper> registered("VisibilityHelper");

@@ -6,6 +6,10 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
+static const Registered<PSWind> wind("PSWind");
+static const Registered<PSWindView> view("PSWindView");
+static const Registered<WindBehaviour> plain("WindBehaviour");
+
 void PSWind::ListKeys(RecordKeys& keys) { keys("force", force); }
 
 void PSWind::Reset() { _force = force; }
@@ -54,7 +58,3 @@ void WindBehaviour::OnTriggerStay(Collider&) {
     for (const Ref<RigidBody>& part : bikeParts)
         if (part) part->AddForce(push);
 }
-
-static const Registered<PSWind> wind("PSWind");
-static const Registered<PSWindView> view("PSWindView");
-static const Registered<WindBehaviour> plain("WindBehaviour");
