@@ -6,15 +6,11 @@
 #include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
 #include "data/BikeData.h"
-#include "data/LevelData.h"
-#include "data/PlayerState.h"
 #include "engine/scene/Scene.h"
-#include "online/MultiplayerManager.h"
 #include "ui/CanvasOneAtATimeBehaviour.h"
 #include "ui/IHomeScreen.h"
 #include "ui/PopupManager.h"
 #include "ui/TabSwitchBehaviour.h"
-#include "ui/UiManagerExtension.h"
 
 static Ref<CanvasOneAtATimeBehaviour> canvas;
 static std::unique_ptr<PopupManager> popups;
@@ -23,10 +19,11 @@ static GameScreenType lastScreenType = GameScreenType::Game;
 
 static std::string Name(GameScreenType type) { return std::string(NameOf(type)); }
 
-// A listener may join or leave while it is told.
+// Those that stood in the list when the screens changed: some of them join or leave as they are told.
 static void TellListeners(GameScreenType type) {
-    for (std::size_t i = 0; i < listeners.size(); ++i)
-        if (listeners[i]) listeners[i]->Changed(type);
+    auto told = listeners;
+    for (const Ref<IUIManager>& listener : told)
+        if (listener) listener->Changed(type);
 }
 
 template <class T>
@@ -172,27 +169,4 @@ void UIManager::ShowGarageWithSelectedBike(std::shared_ptr<BikeRecord> bike, boo
     SwitchScreen(GameScreenType::Garage);
     if (Ref<SceneObject> garage = GetScreen(GameScreenType::Garage))
         garage->Send("ShowSelectedBike", blastIt ? "true" : "false");
-}
-
-// --- After a race ---
-
-bool UiManagerExtension::ShowingNameChange() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    if (MultiplayerManager::HasChangedName() ||
-        MultiplayerManager::LastAskedForName == MultiplayerManager::PlayerName() || !level ||
-        level->Name != LevelLineupManager::data().NameChangeLevel())
-        return false;
-    UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
-    return true;
-}
-
-void UiManagerExtension::ShowingRateUs(bool outcome) {
-    if (!outcome || PlayerState::HasRatedUs) return;
-    bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
-    int& offeredAt = isMultiplayer ? PlayerState::RateUsShowedAtMP : PlayerState::RateUsShowedAtSP;
-    int count =
-        isMultiplayer ? MultiplayerManager::NumWins : LevelLineupManager::data().CompletedLevelCount();
-    if (count - offeredAt < _rateUsAfterRaceCount) return;
-    offeredAt = count;
-    UIManager::ToggleScreen(GameScreenType::PopupRateUs, true);
 }

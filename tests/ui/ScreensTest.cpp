@@ -20,7 +20,11 @@ namespace {
 class Listener : public Component, public IUIManager {
 public:
     std::string Heard;
-    void Changed(GameScreenType type) override { Heard += std::string(NameOf(type)) + " "; }
+    bool HearsOnce = false;
+    void Changed(GameScreenType type) override {
+        Heard += std::string(NameOf(type)) + " ";
+        if (HearsOnce) UIManager::RemoveListener(this);
+    }
 };
 
 // The screens' canvas, with an empty template for each name.
@@ -85,7 +89,10 @@ TEST_F(Screens, LieInOrderWithPopupsOnTop) {
 }
 
 TEST_F(Screens, GoBackAndTellTheirListeners) {
+    Listener& leaving = SceneObject::Create("leaving").Add<Listener>();
     Listener& listener = SceneObject::Create("listener").Add<Listener>();
+    leaving.HearsOnce = true;
+    UIManager::AddListener(&leaving);
     UIManager::AddListener(&listener);
     UIManager::AddListener(&listener);
     for (GameScreenType type : {GameScreenType::Levels, GameScreenType::Garage, GameScreenType::Last})
@@ -94,6 +101,7 @@ TEST_F(Screens, GoBackAndTellTheirListeners) {
     UIManager::SwitchScreen(GameScreenType::Last);
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage);
     EXPECT_TRUE(UIManager::GetCurrentScreen());
+    EXPECT_EQ(leaving.Heard, "Levels ");
     EXPECT_EQ(listener.Heard, "Levels Garage Last Last ");
     listener.Object().DestroyNow();
     UIManager::SwitchScreen(GameScreenType::Levels);
