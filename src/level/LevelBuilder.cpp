@@ -2,7 +2,6 @@
 
 #include <cxxabi.h>
 
-#include <cmath>
 #include <cstdlib>
 
 #include "app/SettingsData.h"
@@ -17,6 +16,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
+#include "level/GroundPicture.h"
 #include "level/LevelState.h"
 #include "level/PolyMesh.h"
 #include "level/PolyMesh2.h"
@@ -90,22 +90,15 @@ std::vector<vec2> ReadPoints(const JsonNode& list) {
 void AddMesh(SceneObject& object, const JsonNode& node) {
     Mesh& mesh = object.GetOrAdd<MeshFilter>().Own();
     mesh.Clear();
-    vec2 offset(0);
-    float turn = 0, scale = 1;
-    if (node["uvPosition"].AsText().size() >= 3) {
-        offset = JSONHelper::Vector2FromJSONString(node["uvPosition"].AsText());
-        turn = node["uvRotation"].AsFloat() * DegreesToRadians;
-        scale = node["uvScale"].AsFloat();
-        scale = scale == 0 ? 0 : 1 / scale;
-    }
+    GroundPicture picture;
+    if (node["uvPosition"].AsText().size() >= 3)
+        picture = {JSONHelper::Vector2FromJSONString(node["uvPosition"].AsText()), node["uvScale"].AsFloat(),
+                   node["uvRotation"].AsFloat()};
     const JsonNode& vertices = node["verts"];
     for (int i = 0; i < vertices.Count(); ++i) {
         vec3 point = JSONHelper::Vector3FromJSONString(vertices[i].AsText());
-        vec2 place = vec2(point) * scale;
         mesh.Vertices.push_back(point);
-        mesh.Uv.push_back(vec2(place.x * std::cos(turn) - place.y * std::sin(turn),
-                               place.x * std::sin(turn) + place.y * std::cos(turn)) -
-                          offset);
+        mesh.Uv.push_back(picture.At(point));
     }
     const JsonNode& colours = node["colors32"];
     for (int i = 0; i < colours.Count(); ++i)

@@ -1,7 +1,5 @@
 #include "level/PolyMesh.h"
 
-#include <cmath>
-
 #include "core/serialization/JSONHelper.h"
 #include "core/serialization/RecordKeys.h"
 #include "engine/base/Text.h"
@@ -12,6 +10,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "level/Bezier.h"
+#include "level/GroundPicture.h"
 
 static const Registered<PolyMesh> registered("PolyMesh");
 
@@ -87,11 +86,8 @@ void PolyMesh::BuildMesh(bool rebuildChildren) {
     Ref<MeshFilter> filter = Object().GetOrAdd<MeshFilter>();
     Mesh& mesh = filter->Mesh ? *filter->Mesh : filter->Own();
     mesh.Clear();
-    float scale = uvScale == 0 ? 0 : 1 / uvScale, turn = uvRotation * DegreesToRadians;
-    for (vec3 point : points)
-        mesh.Uv.push_back(scale * vec2(point.x * std::cos(turn) - point.y * std::sin(turn),
-                                       point.x * std::sin(turn) + point.y * std::cos(turn)) -
-                          uvPosition);
+    GroundPicture picture{uvPosition, uvScale, uvRotation};
+    for (vec3 point : points) mesh.Uv.push_back(picture.At(point));
     mesh.Triangles = Triangulate::Points(points);
     mesh.Vertices = points;
     mesh.RecomputeNormals();

@@ -15,6 +15,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "level/Bezier.h"
+#include "level/GroundPicture.h"
 #include "level/TrackPoints.h"
 
 static const Registered<PolyMesh2> registered("PolyMesh2");
@@ -247,8 +248,7 @@ void PolyMesh2::BuildSides(const std::vector<vec3>& points, int numPointsPerLine
         facing.push_back(points[static_cast<std::size_t>(i)]);
     TrackPoints line(facing);
     int length = line.EdgePointCount(0), per = length / TRACK_SEGMENTS;
-    float scale = uvScale2 == 0 ? 0 : 1 / uvScale2;
-    float turn = uvRotation2 * DegreesToRadians;
+    GroundPicture picture{uvPosition2, uvScale2, uvRotation2};
     for (int j = 0; j <= TRACK_SEGMENTS; ++j) {
         bool isRest = j == TRACK_SEGMENTS;
         if (isRest && TRACK_SEGMENTS * per >= length) break;
@@ -257,10 +257,7 @@ void PolyMesh2::BuildSides(const std::vector<vec3>& points, int numPointsPerLine
         mesh.Clear();
         mesh.Triangles = Triangulate2::BandSide(segment);
         for (std::size_t i = 0; i < segment.size(); ++i) {
-            vec2 place = vec2(segment[i]) * scale;
-            vec2 uv = vec2(place.x * std::cos(turn) - place.y * std::sin(turn),
-                           place.x * std::sin(turn) + place.y * std::cos(turn)) -
-                      uvPosition2;
+            vec2 uv = picture.At(segment[i]);
             if (uvSnap) uv.y = i < segment.size() / 2 ? 1 : 0;
             mesh.Uv.push_back(uv);
         }
