@@ -21,9 +21,7 @@ GameSettings& GameSettings::Instance() {
     return *instance;
 }
 
-int DailySpinRewardObject::GenerateNewSeed(int /*seed*/) {
-    return Random(static_cast<std::uint32_t>(ServerTime::Now().Millisecond())).Next(1, 10000);
-}
+int DailySpinRewardObject::GenerateNewSeed(int seed) { return BikePartRandomizer::GenerateNewSeed(seed); }
 
 static int TotalChance(const std::vector<DailySpinReward>& prizes) {
     int total = 0;
