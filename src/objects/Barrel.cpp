@@ -15,7 +15,7 @@ void BarrelBehaviour::Describe(Fields& fields) {
 }
 
 void BarrelBehaviour::OnContactBegin(const Contact& contact) {
-    if (explosionSetup || !contact.OtherObject || !IsBikePart(*contact.OtherObject)) return;
+    if (explosionSetup || !IsBikePart(contact.OtherObject)) return;
     explosionSetup = true;
     CallLater(Action<>(this, &BarrelBehaviour::Explode), lifeAfterCollision);
 }

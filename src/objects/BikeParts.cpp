@@ -8,6 +8,8 @@
 
 bool IsBikePart(const SceneObject& object) { return object.HasTag("Player") || object.HasTag("bike-part"); }
 
+bool IsBikePart(const Ref<SceneObject>& object) { return object && IsBikePart(*object); }
+
 bool IsBikeSensor(const Collider& collider) { return collider.Object().Name() == "entity_trigger"; }
 
 bool IsPlayerSensor(const Collider& collider) {

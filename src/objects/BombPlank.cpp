@@ -33,7 +33,7 @@ void BombPlankBehaviour::OnStart() {
 }
 
 void BombPlankBehaviour::OnContactBegin(const Contact& contact) {
-    if (contact.OtherObject && IsBikePart(*contact.OtherObject)) CheckIfExplode();
+    if (IsBikePart(contact.OtherObject)) CheckIfExplode();
 }
 
 void BombPlankBehaviour::CheckIfExplode() {

@@ -11,10 +11,6 @@ static const Registered<PSBombRadial> parameters("PSBombRadial");
 static const Registered<BombExplosion> charge("BombExplosion");
 static const Registered<BombTrigger> chain("BombTrigger");
 
-static bool IsHitByBike(const Contact& contact) {
-    return contact.OtherObject && IsBikePart(*contact.OtherObject);
-}
-
 void BombRadialBehaviour::Describe(Fields& fields) {
     fields("radius", radius);
     fields("force", force);
@@ -31,7 +27,7 @@ void BombRadialBehaviour::OnStart() {
 }
 
 void BombRadialBehaviour::OnContactBegin(const Contact& contact) {
-    if (!exploded && IsHitByBike(contact)) Explode();
+    if (!exploded && IsBikePart(contact.OtherObject)) Explode();
 }
 
 void BombRadialBehaviour::OnCollisionEntered() {
@@ -101,7 +97,7 @@ void BombTrigger::Describe(Fields& fields) {
 }
 
 void BombTrigger::OnContactBegin(const Contact& contact) {
-    if (exploded || !IsHitByBike(contact)) return;
+    if (exploded || !IsBikePart(contact.OtherObject)) return;
     exploded = true;
     for (const Ref<SceneObject>& bomb : bombs)
         if (bomb) bomb->Get<BombExplosion>()->Explode();

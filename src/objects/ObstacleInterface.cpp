@@ -19,7 +19,7 @@ void ObstacleCollider::Describe(Fields& fields) {
 }
 
 bool ObstacleCollider::Counts(const Ref<SceneObject>& other) const {
-    return _otherCollisions || (other && IsBikePart(*other));
+    return _otherCollisions || IsBikePart(other);
 }
 
 void ObstacleCollider::OnTriggerEnter(Collider& other) {
