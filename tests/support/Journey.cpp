@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "app/LoadingSceneBehaviour.h"
@@ -19,6 +20,13 @@
 #include "rewards/tutorial/TutorialService.h"
 
 constexpr float Step = 0.02f;
+
+std::string Journey::TestName() {
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    std::string name = std::string(test.test_suite_name()) + "-" + test.name();
+    std::ranges::replace(name, '/', '-');
+    return name;
+}
 
 Journey::Journey(const std::string& name) : _name(name) {
     std::string folder = "build/journeys/" + name;

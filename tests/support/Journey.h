@@ -9,7 +9,8 @@
 // Plays the whole game without a window, from its first scene on, with a player's files of its own.
 class Journey {
 public:
-    explicit Journey(const std::string& name);  // pictures are named after it
+    explicit Journey(const std::string& name = TestName());  // pictures are named after it
+    static std::string TestName();                           // of the running test
 
     void Open();   // until the player is asked for his consent
     void Start();  // until the first screen stands

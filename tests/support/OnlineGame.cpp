@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "data/LevelData.h"
 #include "engine/Device.h"
 #include "level/LevelManager.h"
@@ -12,14 +10,7 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-static std::string TestName() {
-    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-    std::string name = std::string(test.test_suite_name()) + "-" + test.name();
-    std::ranges::replace(name, '/', '-');
-    return name;
-}
-
-OnlineGame::OnlineGame(AdsDouble::Answer ads) : Name(TestName()), Game(Name) {
+OnlineGame::OnlineGame(AdsDouble::Answer ads) : Name(Journey::TestName()), Game(Name) {
     Game.Ads.Loads = ads;
     Game.Start();
     EXPECT_TRUE(Until([] { return MultiplayerManager::LoggedIn; }));

@@ -6,12 +6,7 @@
 #include "engine/base/Time.h"
 #include "ui/UIManager.h"
 
-static std::string TestName() {
-    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-    return std::string(test.test_suite_name()) + "-" + test.name();
-}
-
-Race::Race(const std::string& level) : Game(TestName()) {
+Race::Race(const std::string& level) {
     Game.Start();
     Game.OpenLevel(level);
 }
