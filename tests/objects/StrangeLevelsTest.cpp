@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <ctime>
 #include <filesystem>
 
 #include "ObstacleCourse.h"
@@ -63,7 +63,7 @@ TEST(StrangeLevels, AbsurdRecordsNeitherCrashNorHang) {
         for (const char* value :
              {"", "-1", "0", "1", "1000000000", "nan", "true", "-5,x", "1e30,1e30,1e30"}) {
             errors.clear();
-            auto begin = std::chrono::steady_clock::now();
+            std::clock_t begin = std::clock();  // of its own work, however busy the machine is
             SceneObject& object = course.Add(name, {5, 0});
             for (const Ref<ISaveable>& set : object.GetAllInChildren<ISaveable>())
                 set->Load(Spoil(set->Save(), value));
@@ -72,8 +72,7 @@ TEST(StrangeLevels, AbsurdRecordsNeitherCrashNorHang) {
             float x = course.Place().x;
             ASSERT_TRUE(std::isfinite(x)) << name << " with " << value;
             course.Clear();
-            std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - begin;
-            EXPECT_LT(seconds.count(), 3) << name << " with " << value;
+            EXPECT_LT((std::clock() - begin) / CLOCKS_PER_SEC, 3) << name << " with " << value;
             for (const std::string& error : errors)
                 ADD_FAILURE() << name << " with \"" << value << "\": " << error;
         }

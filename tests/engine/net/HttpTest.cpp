@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
+#include <atomic>
 #include <thread>
 
 #include "engine/net/WebRequest.h"
@@ -15,8 +16,8 @@ protected:
             response.set_content(request.get_param_value("a") + "|" + request.body + "|" + file,
                                  "text/plain");
         });
-        _server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
-            std::this_thread::sleep_for(std::chrono::seconds(1));
+        _server.Get("/endless", [this](const httplib::Request&, httplib::Response&) {
+            while (!_isOver) std::this_thread::sleep_for(std::chrono::milliseconds(10));
         });
         _server.Get("/broken",
                     [](const httplib::Request&, httplib::Response& response) { response.status = 500; });
@@ -28,6 +29,7 @@ protected:
         while (!_server.is_running()) std::this_thread::yield();
     }
     void TearDown() override {
+        _isOver = true;
         HttpClient::Shutdown();  // first, since the server waits for open connections
         _server.stop();
         _thread.join();
@@ -42,6 +44,7 @@ protected:
     }
 
     httplib::Server _server;
+    std::atomic<bool> _isOver = false;
     int _port = 0;
     std::thread _thread;
 };
@@ -62,7 +65,7 @@ TEST_F(Http, FormsArriveAndErrorsHaveTheirNames) {
     EXPECT_EQ(uploaded.Text().substr(uploaded.Text().size() - 3), std::string("\0\1\2", 3));
 
     WebRequest missing = WebRequest::Get(Url("/nothing")), broken = WebRequest::Get(Url("/broken")),
-               slow = WebRequest::Get(Url("/slow"), 0.2), nobody = WebRequest::Get("http://127.0.0.1:1/");
+               slow = WebRequest::Get(Url("/endless"), 0.2), nobody = WebRequest::Get("http://127.0.0.1:1/");
     for (const WebRequest* request : {&missing, &broken, &slow, &nobody}) Wait(*request);
     EXPECT_NE(missing.Error().find("404 Not Found"), std::string::npos);
     EXPECT_NE(broken.Error().find("Internal Server Error"), std::string::npos);
@@ -88,12 +91,10 @@ TEST_F(Http, OnlyThisDeviceIsSpokenToInTheOpen) {
 }
 
 TEST_F(Http, WhatIsOnItsWayEndsWithACancelAndWithTheClient) {
-    WebRequest cancelled = WebRequest::Get(Url("/slow")), left = WebRequest::Get(Url("/slow"));
+    WebRequest cancelled = WebRequest::Get(Url("/endless")), left = WebRequest::Get(Url("/endless"));
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     cancelled.Cancel();
-    for (int i = 0; i < 50 && !cancelled.IsDone(); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    EXPECT_TRUE(cancelled.IsDone());
+    Wait(cancelled);
     EXPECT_FALSE(left.IsDone());
     HttpClient::Shutdown();
     EXPECT_TRUE(left.IsDone());
