@@ -1,16 +1,7 @@
 #include "Collage.h"
 
-#include <fstream>
-#include <stdexcept>
-
 #include "engine/base/Color.h"
 #include "engine/base/Text.h"
-
-std::string ReadFile(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw std::runtime_error("there is no " + file.string());
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
 
 void Collage::Add(const std::string& svg, const Place& place) {
     // Each piece keeps its own names of gradients and clips.

@@ -1,12 +1,9 @@
 #pragma once
 
-#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <string>
 
 using Recipe = nlohmann::ordered_json;
-
-std::string ReadFile(const std::filesystem::path& file);
 
 // One picture put together from others.
 class Collage {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "ToolFiles.h"
 #include "engine/base/Math.h"
 
 namespace {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+
 #include "Collage.h"
 
 // Puts a rider on his bike, both made of the parts in these folders. The place is the middle of the bike.

@@ -3,11 +3,11 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <fstream>
 #include <iostream>
 #include <map>
 
 #include "Hero.h"
+#include "ToolFiles.h"
 
 namespace fs = std::filesystem;
 
@@ -34,11 +34,7 @@ public:
     Workshop(const fs::path& assets, fs::path target)
         : _sources(assets / "pictures"), _target(std::move(target)) {}
 
-    void Write(const fs::path& name, const std::string& text) {
-        fs::path file = _target / name;
-        fs::create_directories(file.parent_path());
-        if (!fs::exists(file) || ReadFile(file) != text) std::ofstream(file, std::ios::binary) << text;
-    }
+    void Write(const fs::path& name, const std::string& text) { WriteIfChanged(_target / name, text); }
 
     void DrawRider(const std::string& name, const std::string& folder) {
         _folders[name] = folder;

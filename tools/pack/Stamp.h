@@ -1,11 +1,12 @@
 #pragma once
 
 #include <filesystem>
-#include <fstream>
 #include <set>
 #include <sstream>
 #include <string>
 #include <vector>
+
+#include "ToolFiles.h"
 
 // Remembers from what a packed file was made, so that only what has changed is made again.
 class Stamp {
@@ -21,20 +22,14 @@ public:
     }
 
     bool IsCurrent() const {
-        if (!std::filesystem::exists(_output)) return false;
-        std::ifstream file(_file);
-        std::stringstream before;
-        before << file.rdbuf();
-        return before.str() == _now;
+        return std::filesystem::exists(_output) && std::filesystem::exists(_file) && ReadFile(_file) == _now;
     }
 
     // Writes the packed file, then the stamp.
     void Write(const std::string& bytes) const {
-        std::filesystem::create_directories(_output.parent_path());
         std::filesystem::remove(_file);
-        std::ofstream(_output, std::ios::binary)
-            .write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-        std::ofstream(_file) << _now;
+        WriteFile(_output, bytes);
+        WriteFile(_file, _now);
     }
 
     // Removes what was packed from sources that are gone.

@@ -175,7 +175,7 @@ int main(int argc, char** argv) try {
     };
     std::vector<Job> jobs;
     std::set<fs::path> all;
-    auto fonts = nlohmann::json::parse(std::ifstream(fs::path(argv[1]) / "fonts.json"));
+    auto fonts = nlohmann::json::parse(ReadFile(fs::path(argv[1]) / "fonts.json"));
     for (auto& [name, file] : fonts.items()) {
         fs::path source = Find(file), font = fs::path(argv[2]) / (name + ".font");
         all.insert(font);

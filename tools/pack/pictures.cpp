@@ -18,6 +18,7 @@
 
 #include "Parallel.h"
 #include "Stamp.h"
+#include "ToolFiles.h"
 #include "engine/base/Bytes.h"
 #include "engine/render/SheetFile.h"
 
@@ -51,15 +52,9 @@ struct Job {
     std::vector<Drawing> drawings;
 };
 
-std::string ReadText(const fs::path& file) {
-    std::stringstream text;
-    text << std::ifstream(file).rdbuf();
-    return text.str();
-}
-
 Settings ReadSettings(const fs::path& file) try {
     Settings settings;
-    auto record = nlohmann::json::parse(ReadText(file));
+    auto record = nlohmann::json::parse(ReadFile(file));
     for (const auto& [name, value] : record.items()) {
         if (name == "density") {
             settings.density = value;
@@ -116,7 +111,7 @@ std::vector<std::uint32_t> Render(RsvgHandle* handle, const RsvgRectangle& area,
 }
 
 Drawing Draw(const fs::path& file, const Settings& settings) try {
-    std::string text = ReadText(file);
+    std::string text = ReadFile(file);
     GError* error = nullptr;
     std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error),

@@ -6,14 +6,12 @@
 // all parts share is the table's head. What hasn't been translated yet stays English.
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 #include <iostream>
 #include <iterator>
 #include <map>
 #include <set>
-#include <sstream>
 
+#include "ToolFiles.h"
 #include "engine/base/Text.h"
 
 namespace fs = std::filesystem;
@@ -31,12 +29,6 @@ int mistakes = 0;
 void Report(const fs::path& file, std::size_t line, const std::string& problem) {
     std::cerr << file.string() << ":" << line << ": " << problem << '\n';
     ++mistakes;
-}
-
-std::string ReadFile(const fs::path& file) {
-    std::stringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    return text.str();
 }
 
 std::vector<std::string> ReadLines(const fs::path& file) {
@@ -82,10 +74,7 @@ public:
         if (!isNew) Report(source, 1, "the game can't tell it from " + before->second.string());
         _list += name.string() + "\n";
         _names.insert(name.string());
-        fs::path file = _folder / name;
-        if (fs::exists(file) && ReadFile(file) == bytes) return;
-        fs::create_directories(file.parent_path());
-        std::ofstream(file, std::ios::binary).write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+        WriteIfChanged(_folder / name, bytes);
     }
 
     // What was made before from files that are gone.
@@ -93,7 +82,7 @@ public:
         if (fs::exists(_folder / List))
             for (const std::string& name : ReadLines(_folder / List))
                 if (!_names.contains(name)) fs::remove(_folder / name);
-        std::ofstream(_folder / List) << _list;
+        WriteFile(_folder / List, _list);
     }
 
 private:
@@ -146,7 +135,7 @@ void Pack(const fs::path& folder, const fs::path& name, Target& target) {
 
 }  // namespace
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
     if (argc != 3) return 2;
     Target target(argv[2]);
     fs::path assets = argv[1];
@@ -156,4 +145,7 @@ int main(int argc, char** argv) {
         PackLanguages(assets / "languages", "data/Localization/Languages", target);
     target.RemoveOthers();
     return mistakes ? 1 : 0;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
 }

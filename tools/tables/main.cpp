@@ -2,26 +2,16 @@
 // "recipes": the upgrades and parts of the bikes, and what the wheels stir up in each location.
 
 #include <filesystem>
-#include <fstream>
 #include <iostream>
 
 #include "Recipe.h"
+#include "ToolFiles.h"
 
 namespace fs = std::filesystem;
 
 static fs::path assets, target;
 
-static std::string ReadFile(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
-
-void WriteTable(const std::string& path, const std::string& text) {
-    fs::path file = target / path;
-    if (fs::exists(file) && ReadFile(file) == text) return;
-    fs::create_directories(file.parent_path());
-    std::ofstream(file, std::ios::binary) << text;
-}
+void WriteTable(const std::string& path, const std::string& text) { WriteIfChanged(target / path, text); }
 
 static bool HasResource(const std::string& path) {
     return fs::exists(assets / "templates" / (path + ".json")) ||
