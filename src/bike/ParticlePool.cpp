@@ -8,7 +8,6 @@ ParticlePool::ParticlePool(const Ref<Template>& source, SceneObject& parent, vec
     currentParticles = currentObject->Get<ParticleSystem>();
     emitters = currentObject->GetAllInChildren<ParticleSystem>(true);
     Reset();
-    currentObject->SetLocalPosition(localPosition);
 }
 
 void ParticlePool::ToggleEmission(bool toggle) {

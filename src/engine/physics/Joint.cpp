@@ -68,6 +68,16 @@ void Joint::Build() {
     _joint->GetUserData().pointer = reinterpret_cast<std::uintptr_t>(this);
 }
 
+// A spring's stiffness follows from its frequency and the masses at its ends.
+template <class Sprung>
+static void Stiffen(Sprung* joint, float frequency, float damping) {
+    if (!joint) return;
+    float stiffness, damper;
+    b2LinearStiffness(stiffness, damper, frequency, damping, joint->GetBodyA(), joint->GetBodyB());
+    joint->SetStiffness(stiffness);
+    joint->SetDamping(damper);
+}
+
 // --- Wheel ---
 
 void WheelJoint::Describe(Fields& fields) {
@@ -86,15 +96,7 @@ void WheelJoint::SetSuspension(float damping, float frequency, float angle) {
     MassChanged();
 }
 
-// Stiffness follows from frequency and masses.
-void WheelJoint::MassChanged() {
-    auto* joint = static_cast<b2WheelJoint*>(Made());
-    if (!joint) return;
-    float stiffness, damper;
-    b2LinearStiffness(stiffness, damper, Frequency, Damping, joint->GetBodyA(), joint->GetBodyB());
-    joint->SetStiffness(stiffness);
-    joint->SetDamping(damper);
-}
+void WheelJoint::MassChanged() { Stiffen(static_cast<b2WheelJoint*>(Made()), Frequency, Damping); }
 
 b2Joint* WheelJoint::Make(const Ends& ends) {
     // The library springs the second body against the first: that is the wheel against the frame.
@@ -196,14 +198,7 @@ void SpringJoint::SetSpring(float distance, float frequency, float damping) {
     joint->GetBodyB()->SetAwake(true);
 }
 
-void SpringJoint::MassChanged() {
-    auto* joint = static_cast<b2DistanceJoint*>(Made());
-    if (!joint) return;
-    float stiffness, damper;
-    b2LinearStiffness(stiffness, damper, Frequency, Damping, joint->GetBodyA(), joint->GetBodyB());
-    joint->SetStiffness(stiffness);
-    joint->SetDamping(damper);
-}
+void SpringJoint::MassChanged() { Stiffen(static_cast<b2DistanceJoint*>(Made()), Frequency, Damping); }
 
 b2Joint* SpringJoint::Make(const Ends& ends) {
     b2DistanceJointDef definition;

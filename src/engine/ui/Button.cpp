@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
@@ -213,16 +214,13 @@ void InputField::Show() {
     if (Placeholder) Placeholder->Object().SetActive(_text.empty() && !HasFocus());
 }
 
-static std::size_t SignCount(const std::string& text) {
-    return static_cast<std::size_t>(
-        std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+static void DropLastSign(std::string& text) {
+    while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
+    if (!text.empty()) text.pop_back();
 }
 
 void InputField::SetText(std::string text) {
-    while (MostSigns > 0 && SignCount(text) > static_cast<std::size_t>(MostSigns)) {
-        while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
-        if (!text.empty()) text.pop_back();
-    }
+    while (MostSigns > 0 && SignCount(text) > static_cast<std::size_t>(MostSigns)) DropLastSign(text);
     if (text == _text) return;
     _text = std::move(text);
     Show();
@@ -232,10 +230,7 @@ void InputField::SetText(std::string text) {
 void InputField::OnFrame() {
     if (!HasFocus()) return;
     std::string text = _text + Input::Typed();
-    if (Input::WasPressed(Key::Backspace) && !text.empty()) {
-        while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
-        text.pop_back();
-    }
+    if (Input::WasPressed(Key::Backspace)) DropLastSign(text);
     SetText(text);
     if (Input::WasPressed(Key::Enter)) {
         focused = nullptr;
