@@ -9,11 +9,11 @@
 // A packed object tree, copied into the scene with `Create`.
 //
 //   { "name": "Elevator", "tag": "IntElevator", "layer": 8, "active": false,
-//     "at": [0, 1.5], "turn": 30, "scale": 2,              // or [x, y, z] each; turn is about z or Euler
-//     degrees "use": "parts/solid-plank",                          // begins as a copy of that template
+//     "at": [0, 1.5], "turn": 30, "scale": 2,        // or [x, y, z] each; "turn" in degrees, about z
+//     "use": "parts/solid-plank",                    // begins as a copy of that template
 //     "components": { "ElevatorBehaviour": { "Platform": "Platform" }, "AudioSource#2": {} },
-//     "children": [ ... ],                                 // added to those of the used one
-//     "change": { "Lift/Bolt": { ... } } }                 // alters what the used one brought
+//     "children": [ ... ],                           // added to those of the used one
+//     "change": { "Lift/Bolt": { ... } } }           // alters what the used one brought
 //
 // Any component may also be switched off with "enabled": false. A link to an object is a path from the
 // record's own object ("..", "Lift/Platform"); one to a component finds it by its type there, or is written
