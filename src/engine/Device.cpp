@@ -38,7 +38,6 @@ std::string LanguageName() {
 }
 
 std::function<Reachability()> networkSource;
-std::function<void(const std::string&)> addressOpener;
 
 }  // namespace
 
@@ -86,11 +85,7 @@ void Device::OpenAddress(const std::string& address) {
         Log::Warning("only web addresses are opened");
         return;
     }
-    addressOpener ? addressOpener(address) : void(SDL_OpenURL(address.c_str()));
-}
-
-void Device::SetAddressOpener(std::function<void(const std::string&)> open) {
-    addressOpener = std::move(open);
+    SDL_OpenURL(address.c_str());
 }
 
 void Device::CopyText(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

@@ -24,8 +24,7 @@ public:
     static Reachability Network();
     static void SetNetwork(std::function<Reachability()> network);
     static void OpenAddress(const std::string& address);  // http and https only
-    static void SetAddressOpener(std::function<void(const std::string&)> open);
-    static void CopyText(const std::string& text);  // into the clipboard
+    static void CopyText(const std::string& text);        // into the clipboard
     static std::string CopiedText();
     static long long UsedMemory();  // bytes of the process
 };

@@ -30,10 +30,6 @@ void CanvasHelper::Describe(Fields& fields) {
     fields("_safeAreaTransform", _safeAreaTransform);
 }
 
-void CanvasHelper::SetCanvasEnabled(bool enabled) {
-    if (Default && Default->_canvas) Default->_canvas->SetEnabled(enabled);
-}
-
 void CanvasHelper::ApplySafeArea() {
     if (!_safeAreaTransform) return;
     Rect safe = Display::SafeArea();

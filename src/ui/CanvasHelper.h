@@ -22,7 +22,6 @@ private:
 class CanvasHelper : public Component {
 public:
     static inline Ref<CanvasHelper> Default;
-    static void SetCanvasEnabled(bool enabled);
 
     Ref<Canvas> GetCanvas() const { return _canvas; }
     void ApplySafeArea();

@@ -11,13 +11,6 @@ bool UIViewExtensions::BindClick(Ref<Button> button, Ref<IUIWindow> window, Data
     return true;
 }
 
-bool UIViewExtensions::TrySubscribeWithoutData(Ref<Button> button, std::string eventSubtype,
-                                               std::string eventType) {
-    return button && BindClick(
-                         button, button->GetInParents<IUIWindow>(), [] { return std::any(); },
-                         std::move(eventSubtype), std::move(eventType));
-}
-
 bool UIViewExtensions::TrySubscribe(Ref<InputField> field, std::function<std::string()> eventSubtype,
                                     std::string eventType) {
     Ref<IUIWindow> window = field ? field->GetInParents<IUIWindow>() : nullptr;

@@ -38,7 +38,6 @@ template <class T>
 bool TrySubscribe(Ref<Button> button, IUIView<T>* view) {
     return TrySubscribe(button, view, std::optional<std::string>(), UIEvents::CLICK);
 }
-bool TrySubscribeWithoutData(Ref<Button> button, std::string eventSubtype, std::string eventType);
 
 // Every edit, with the new text.
 bool TrySubscribe(Ref<InputField> field, std::function<std::string()> eventSubtype,

@@ -58,10 +58,6 @@ void Tween::StopAll(const SceneObject& object) {
     StopWhere([&](const Running& tween) { return tween.object == &object; });
 }
 
-void Tween::StopAll() {
-    StopWhere([](const Running&) { return true; });
-}
-
 bool Tween::IsRunning(const SceneObject& object, const std::string& name) {
     return std::any_of(tweens.begin(), tweens.end(), [&](const auto& tween) {
         return !tween->isOver && tween->object == &object && tween->name == name;
@@ -87,20 +83,15 @@ struct Sequence::State {
     std::string name;
     std::vector<Part> parts;
     float length = 0;
-    float lastStart = 0;
-    bool isTogether = false;
     int loops = 1;
-    bool isUnscaled = true;
     bool isRunning = false;
     float time = 0;
 
     Part& Add(float seconds) {
         Part part;
-        part.start = isTogether ? lastStart : length;
+        part.start = length;
         part.seconds = std::max(seconds, 0.0f);
-        isTogether = false;
-        lastStart = part.start;
-        length = std::max(length, part.start + part.seconds);
+        length += part.seconds;
         parts.push_back(std::move(part));
         return parts.back();
     }
@@ -195,35 +186,8 @@ Sequence& Sequence::PunchScale(SceneObject& object, float strength, float second
     return *this;
 }
 
-Sequence& Sequence::Jump(SceneObject& object, vec3 place, float height, float seconds, bool snaps) {
-    auto start = std::make_shared<vec3>(0);
-    Value(vec4(0), vec4(1), seconds, ::Ease::Linear, [=, target = Ref(object)](vec4 value) {
-        if (!target) return;
-        float t = value.x;
-        vec3 at = *start + (place - *start) * t;
-        at.y += 4 * height * t * (1 - t);
-        if (snaps) at = {std::round(at.x), std::round(at.y), at.z};
-        target->SetLocalPosition(at);
-    });
-    _state->parts.back().begin = [=, target = Ref(object)] {
-        if (target) *start = target->LocalPosition();
-        return vec4(0);
-    };
-    return *this;
-}
-
-Sequence& Sequence::Together() {
-    _state->isTogether = true;
-    return *this;
-}
-
 Sequence& Sequence::Loops(int count) {
     _state->loops = count;
-    return *this;
-}
-
-Sequence& Sequence::OnScaledTime() {
-    _state->isUnscaled = false;
     return *this;
 }
 
@@ -282,7 +246,7 @@ void Tweens::Step() {
         auto& state = *static_cast<Sequence::State*>(each.get());
         if (!state.owner) state.isRunning = false;
         if (!state.isRunning || Standstill::Holds(*state.owner)) continue;
-        state.time += Delta(state.isUnscaled);
+        state.time += Time::UnscaledDelta;
         Guarded("a sequence", [&] { state.Reach(state.time); });
         if (state.time < state.length || !state.isRunning) continue;
         if (state.loops > 0 && --state.loops == 0) {

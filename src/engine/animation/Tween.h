@@ -30,7 +30,6 @@ public:
     static void Stop(const SceneObject& object, const std::string& name);
     static void Stop(const std::string& name);  // on every object
     static void StopAll(const SceneObject& object);
-    static void StopAll();
     static bool IsRunning(const SceneObject& object, const std::string& name);
 };
 
@@ -51,10 +50,7 @@ public:
     }
     Sequence& PunchScale(SceneObject& object, float strength, float seconds, int vibrations = 10,
                          float elasticity = 1);
-    Sequence& Jump(SceneObject& object, vec3 place, float height, float seconds, bool snaps = false);
-    Sequence& Together();        // the next step begins with the last one
     Sequence& Loops(int count);  // -1: for ever
-    Sequence& OnScaledTime();
     Sequence& Named(std::string name);
 
     Sequence& Start();

@@ -30,7 +30,6 @@ const std::map<SDL_Keycode, Key> keys = {{SDLK_UP, Key::Up},         {SDLK_DOWN,
 struct State {
     std::array<bool, static_cast<std::size_t>(Key::Count)> down{};
     std::array<bool, static_cast<std::size_t>(Key::Count)> pressed{};
-    std::array<bool, static_cast<std::size_t>(Key::Count)> released{};
     std::vector<Touch> touches;
     std::string typed;
     vec2 wheel{0};
@@ -132,7 +131,6 @@ void Input::Poll() {
     }
     now = coming;
     coming.pressed.fill(false);
-    coming.released.fill(false);
     coming.typed.clear();
     coming.wheel = {0, 0};
     // A touch that was let go is seen once more, as ended.
@@ -146,7 +144,6 @@ void Input::Poll() {
 const std::vector<Touch>& Input::Touches() { return now.touches; }
 bool Input::IsDown(Key key) { return now.down[static_cast<std::size_t>(key)]; }
 bool Input::WasPressed(Key key) { return now.pressed[static_cast<std::size_t>(key)]; }
-bool Input::WasReleased(Key key) { return now.released[static_cast<std::size_t>(key)]; }
 const std::string& Input::Typed() { return now.typed; }
 vec2 Input::Wheel() { return now.wheel; }
 vec2 Input::Pointer() { return pointer; }
@@ -169,7 +166,7 @@ void Input::Simulate(Key key, bool isDown) {
     auto index = static_cast<std::size_t>(key);
     if (coming.down[index] == isDown) return;
     coming.down[index] = isDown;
-    (isDown ? coming.pressed : coming.released)[index] = true;
+    if (isDown) coming.pressed[index] = true;
 }
 
 void Input::SimulateTouch(int id, vec2 position, bool isDown) {
@@ -186,7 +183,6 @@ void Input::SimulateTouch(int id, vec2 position, bool isDown) {
 
 void Input::SimulateWheel(vec2 wheel) { coming.wheel += wheel; }
 void Input::SimulateText(std::string text) { coming.typed += text; }
-void Input::SetAcceleration(vec3 newAcceleration) { acceleration = newAcceleration; }
 
 void Input::ReleaseAll() {
     for (std::size_t i = 0; i < coming.down.size(); ++i) Simulate(static_cast<Key>(i), false);

@@ -41,8 +41,7 @@ public:
 
     static const std::vector<Touch>& Touches();
     static bool IsDown(Key key);
-    static bool WasPressed(Key key);   // in this frame
-    static bool WasReleased(Key key);  // in this frame
+    static bool WasPressed(Key key);  // in this frame
     static bool BackPressed() { return WasPressed(Key::Escape); }
     static const std::string& Typed();  // text of this frame
     static vec2 Wheel();
@@ -57,6 +56,5 @@ public:
     static void SimulateTouch(int id, vec2 position, bool isDown);
     static void SimulateWheel(vec2 wheel);
     static void SimulateText(std::string text);
-    static void SetAcceleration(vec3 acceleration);
     static void ReleaseAll();
 };

@@ -64,8 +64,6 @@ Color ColorOf(const Collider& collider) {
 
 vec2 Physics::Gravity() { return FromBox(PhysicsWorld::World().GetGravity()); }
 
-void Physics::SetGravity(vec2 gravity) { PhysicsWorld::World().SetGravity(ToBox(gravity)); }
-
 std::optional<RayHit> Physics::RayCast(vec2 from, vec2 direction, float distance, std::uint32_t layers) {
     float length = std::hypot(direction.x, direction.y);
     if (length <= 0 || distance <= 0 || !IsInWorld(from)) return {};

@@ -20,7 +20,6 @@ struct RayHit {
 class Physics {
 public:
     static vec2 Gravity();
-    static void SetGravity(vec2 gravity);
 
     // The first solid thing on the way; triggers are passed by.
     static std::optional<RayHit> RayCast(vec2 from, vec2 direction, float distance,

@@ -54,13 +54,11 @@ TEST(Tween, RunsOnRealTimeUnlessToldOtherwiseAndEndsWithItsObject) {
     EXPECT_EQ(scaled, 0);
 }
 
-TEST(Sequence, StepsFollowEachOtherOrRunTogether) {
+TEST(Sequence, StepsFollowEachOther) {
     SceneObject& object = SceneObject::Create("object");
     std::string order;
     Sequence sequence(object);
-    sequence.MoveBy(object, {10, 0, 0}, 0.1f).Together().Scale(object, 2, 0.1f).Call([&] {
-        order += "moved ";
-    });
+    sequence.MoveBy(object, {10, 0, 0}, 0.05f).Scale(object, 2, 0.05f).Call([&] { order += "moved "; });
     sequence.Wait(0.1f).Call([&] { order += "waited "; }).Start();
     Frames(6);
     EXPECT_EQ(order, "moved ");
