@@ -258,13 +258,13 @@ void RecyclingList::Fill(bool refreshes) {
     int first = std::max(0, static_cast<int>(std::floor((begin - Margin) / length)));
     int last = std::min(_count - 1, static_cast<int>(std::floor((end + Margin) / length)));
 
+    std::erase_if(_cells, [](const Used& cell) { return !cell.object; });
     std::vector<bool> isShown(static_cast<std::size_t>(std::max(0, last - first + 1)));
     for (Used& cell : _cells) {
         bool stays = cell.index >= first && cell.index <= last;
         if (stays) isShown[static_cast<std::size_t>(cell.index - first)] = true;
         if (!stays) cell.index = -1;
-        if (stays && refreshes && cell.object)
-            cell.object->Send("ScrollCellIndex", std::to_string(cell.index));
+        if (stays && refreshes) cell.object->Send("ScrollCellIndex", std::to_string(cell.index));
     }
     for (int index = first; index <= last; ++index) {
         if (isShown[static_cast<std::size_t>(index - first)]) continue;
@@ -285,5 +285,5 @@ void RecyclingList::Fill(bool refreshes) {
         free->object->Send("ScrollCellIndex", std::to_string(index));
     }
     for (const Used& cell : _cells)
-        if (cell.index < 0 && cell.object) cell.object->SetActive(false);
+        if (cell.index < 0) cell.object->SetActive(false);
 }
