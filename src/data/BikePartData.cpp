@@ -129,8 +129,12 @@ Ref<Sprite> BikePartData::GetPartSprite(int type) const {
     return {};
 }
 
+std::string BikePartData::GetPartTypeDisplayName(int type) {
+    return Translated(std::string(EnumNames<BikeUpgradeType>[type]));
+}
+
 std::string BikePartData::GetPartBikeDisplayName(int bikeId) {
-    if (bikeId == 0) return Localization::Instance().Get("Universal");
+    if (bikeId == 0) return Translated("Universal");
     auto bike = BikeLineupManager::data().GetBikeByID(bikeId);
     return bike->BikeGarageRecord ? bike->BikeGarageRecord->DisplayName : "";
 }

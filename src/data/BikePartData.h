@@ -41,6 +41,7 @@ public:
     Records GetAllPartRecords(int bikeId) const;
     int GetDefinedPartCount() const { return static_cast<int>(_definedBikeParts.size()); }
     Ref<Sprite> GetPartSprite(int type) const;
+    static std::string GetPartTypeDisplayName(int type);
     static std::string GetPartBikeDisplayName(int bikeId);
 
     void Save();

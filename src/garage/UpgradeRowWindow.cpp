@@ -23,8 +23,6 @@ static const Registered<UpgradeRowInfoItem> item("UpgradeRowInfoItem");
 static const Registered<UpgradeRowInfoPanel> infoPanel("UpgradeRowInfoPanel");
 static const Registered<UpgradeRowWindow> window("UpgradeRowWindow");
 
-static std::string TypeName(int type) { return Translated(std::string(EnumNames<BikeUpgradeType>[type])); }
-
 // --- The bar ---
 
 void UpgradeLevelBarBehaviour::Describe(Fields& fields) {
@@ -151,7 +149,7 @@ void UpgradeRowInfoItem::Render() {
     _amount->Style.Colour = left < 1 ? Color::Hex("FF0A00") : Color::Hex("10FF10");
     int type = static_cast<int>(_part->Part.UpgradeType);
     EngineUiExtensions::TrySetSprite(_icon, BikePartManager::data().GetPartSprite(type));
-    _partType->SetText(TypeName(type));
+    _partType->SetText(BikePartData::GetPartTypeDisplayName(type));
     _partBike->SetText(BikePartData::GetPartBikeDisplayName(_part->Part.BikeId));
 }
 
@@ -192,7 +190,7 @@ void UpgradeRowInfoPanel::SetState(std::shared_ptr<UpgradeRowInfoData> state) {
 void UpgradeRowInfoPanel::Render() {
     const auto& state = State();
     if (!state) return;
-    _partTitle->SetText(TypeName(state->Type));
+    _partTitle->SetText(BikePartData::GetPartTypeDisplayName(state->Type));
     _partCount->SetText(ToText(state->SelectedAmount) + "/" + ToText(state->MaxAmount));
     _fillAmount->FillAmount = state->MaxAmount > 0 ? static_cast<float>(state->SelectedAmount) /
                                                          static_cast<float>(state->MaxAmount)

@@ -166,7 +166,7 @@ void PopupChestClaimBehaviour::MakePartTile(const std::vector<int>& part) const 
     int type = part[0], bike = part[1];
     auto record = parts.GetPartRecord(type, bike);
     if (!record) return;
-    MakeTile().SetData(parts.GetPartSprite(type), Translated(std::string(EnumNames<BikeUpgradeType>[type])),
+    MakeTile().SetData(parts.GetPartSprite(type), BikePartData::GetPartTypeDisplayName(type),
                        BikePartData::GetPartBikeDisplayName(bike), "+" + ToText(part[2]), record);
 }
 

@@ -66,22 +66,11 @@ void SubscriptionRewardScrollItem::Render() {
     }
     const BikePartData& parts = BikePartManager::data();
     TrySetSprite(_partIcon, parts.GetPartSprite(state.UpgradeType));
-    TrySetText(_partType, Translated(std::string(EnumNames<BikeUpgradeType>[state.UpgradeType])));
+    TrySetText(_partType, BikePartData::GetPartTypeDisplayName(state.UpgradeType));
     TrySetText(_partBike, BikePartData::GetPartBikeDisplayName(state.BikeId));
     TrySetText(_partAmount, "+" + ToText(state.Amount));
     if (auto record = parts.GetPartRecord(state.UpgradeType, state.BikeId))
         _partBackground->Tint = record->Part.PartColor;
-}
-
-void SubscriptionRewardScroll::Show(
-    const std::vector<std::shared_ptr<SubscriptionRewardScrollItemData>>& lines) {
-    constexpr float Most = 736;
-    Ref<RecyclingList> cells = Get<RecyclingList>();
-    float length = cells->Cell->Get<RectTransform>()->SizeDelta.x + cells->Spacing;
-    RectTransform& place = *Get<RectTransform>();
-    place.SetSize(
-        {std::min(Most, length * static_cast<float>(lines.size()) - cells->Spacing), place.Size().y});
-    SetState(lines);
 }
 
 void SubscriptionRewardView::Describe(Fields& fields) {
@@ -114,7 +103,8 @@ void SubscriptionRewardWindow::SetState(const ViewData& state) {
     _rewardView->SetState(state.RewardViewData);
     if (_lines == state.RewardScrollItemData) return;
     _lines = state.RewardScrollItemData;
-    _rewardScroll->Show(_lines);
+    constexpr float Room = 736;
+    _rewardScroll->SetRow(_lines, Room);
 }
 
 // --- What it shows ---

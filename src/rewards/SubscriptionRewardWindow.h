@@ -64,12 +64,8 @@ private:
     Ref<Label> _regularAmount;
 };
 
-// As wide as its lines, up to the panel.
 class SubscriptionRewardScroll
-    : public qvt::core::ui::StateList<std::shared_ptr<SubscriptionRewardScrollItemData>> {
-public:
-    void Show(const std::vector<std::shared_ptr<SubscriptionRewardScrollItemData>>& lines);
-};
+    : public qvt::core::ui::StateList<std::shared_ptr<SubscriptionRewardScrollItemData>> {};
 
 // The page of a single prize.
 struct SubscriptionRewardPageData {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/scene/Fields.h"
 #include "engine/ui/ScrollView.h"
 #include "ui/UIView.h"
@@ -39,6 +41,15 @@ public:
         } else {
             Focus(0);
         }
+    }
+    // The same from left to right: a few stand in the middle, many can be scrolled.
+    void SetRow(std::vector<T> states, float mostWidth) {
+        Prepare();
+        float cell = _cells->Cell->template Get<RectTransform>()->SizeDelta.x + _cells->Spacing;
+        float width = cell * static_cast<float>(states.size()) - _cells->Spacing;
+        Ref<RectTransform> view = Get<RectTransform>();
+        view->SetSize({std::min(mostWidth, width), view->Size().y});
+        SetState(std::move(states));
     }
     const std::vector<T>& States() const { return _states; }
 

@@ -112,13 +112,12 @@ void RewardPanel::ShowPartChest(int count) const {
 void RewardPanel::ShowPart(const BikePartRecord* part, int count) const {
     if (!part) return ShowNothing();
     ShowKind(false, true, false);
-    std::string type(EnumNames<BikeUpgradeType>[static_cast<std::size_t>(part->Part.UpgradeType)]);
+    int kind = static_cast<int>(part->Part.UpgradeType);
     TrySetText(_partAmount, "+" + PrettyString(count));
-    TrySetText(_partType, Translated(type));
+    TrySetText(_partType, BikePartData::GetPartTypeDisplayName(kind));
     TrySetText(_partBike, BikePartData::GetPartBikeDisplayName(part->Part.BikeId));
     if (_background) _background->Tint = part->Part.PartColor;
-    TrySetSprite(_icon, BikePartManager::data().GetPartSprite(static_cast<int>(part->Part.UpgradeType)));
-    TrySetText(_coinPanelText, "+" + ToText(count) + " " + type);
+    TrySetSprite(_icon, BikePartManager::data().GetPartSprite(kind));
 }
 
 void RewardPanel::ReportCollect() const {

@@ -3,7 +3,6 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
-#include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "online/RankRewardManager.h"
 #include "rewards/wheel/SpinManager.h"
@@ -27,8 +26,7 @@ void WheelPartRewardItem::Render() {
     _background->Tint = State().BackgroundColor;
     TrySetSprite(_partIcon, State().Icon);
     TrySetText(_amount, "+" + ToText(State().Amount));
-    std::string type(EnumNames<BikeUpgradeType>[static_cast<std::size_t>(State().Type)]);
-    TrySetText(_partType, Translated(type));
+    TrySetText(_partType, BikePartData::GetPartTypeDisplayName(static_cast<int>(State().Type)));
     TrySetText(_partBike, BikePartData::GetPartBikeDisplayName(State().BikeId));
 }
 
@@ -44,15 +42,9 @@ qvt::core::ui::TrelController<WheelPartRewardData>& WheelPartRewardWindow::Contr
     return *_controller;
 }
 
-// A few parts stand in the middle, many can be scrolled.
 void WheelPartRewardWindow::SetState(const WheelPartRewardData& state) {
     constexpr float Room = 736;
-    Ref<RecyclingList> cells = _scroll->Get<RecyclingList>();
-    float length = cells->Cell->Get<RectTransform>()->SizeDelta.x + cells->Spacing;
-    Ref<RectTransform> view = _scroll->Get<RectTransform>();
-    view->SetSize({std::min(Room, length * static_cast<float>(state.RewardData.size()) - cells->Spacing),
-                   view->SizeDelta.y});
-    _scroll->SetState(state.RewardData);
+    _scroll->SetRow(state.RewardData, Room);
     _scroll->Focus(0);
     _okButton->SetState(state.OkData);
 }
