@@ -18,7 +18,8 @@ void Tutorial::Initialize() {
 
 Routine Tutorial::LoadScript() {
     auto request = Resources::LoadAsync<DataAsset>(_location);
-    co_await Until([request] { return request->IsDone(); });
+    auto isDone = [request] { return request->IsDone(); };
+    co_await Until(isDone);  // without a name of its own, g++ 12 would destroy what it holds twice
     Ref<DataAsset> file = request->Result<DataAsset>();
     _tasks = JsonNode::Parse(file ? file->Bytes : "").value_or(JsonNode())["data"];
     if (_tasks.Type() == JsonNode::Kind::List && _tasks.Count() > 0) {
