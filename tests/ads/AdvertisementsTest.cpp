@@ -2,6 +2,7 @@
 #include <httplib.h>
 #include <unistd.h>
 
+#include <mutex>
 #include <thread>
 
 #include "ads/DirectAds.h"
@@ -346,8 +347,10 @@ TEST_F(Advertisements, PayFreeCoinsTenTimesADay) {
 // Whoever tries them out on a device follows each step from a server, and has buttons for it.
 TEST_F(Advertisements, CanBeTriedOut) {
     httplib::Server server;
+    std::mutex lock;  // the server answers in threads of its own
     std::vector<std::string> told;
     server.Post("/steps", [&](const httplib::Request& request, httplib::Response& response) {
+        std::lock_guard held(lock);
         told.push_back(request.body + request.get_header_value("data"));
         response.set_content(R"({"code":"0"})", "application/json");
     });
@@ -357,7 +360,11 @@ TEST_F(Advertisements, CanBeTriedOut) {
     settings.AD_TEST_ADDRESS = "http://127.0.0.1:" + std::to_string(port) + "/steps";
     settings.AD_AUTO_TEST_HELPER_OPEN = settings.OPEN_AD_TEST_VIEW = true;
     Start();
-    for (int i = 0; i < 4000 && told.size() < 6; ++i) {
+    auto count = [&] {
+        std::lock_guard held(lock);
+        return told.size();
+    };
+    for (int i = 0; i < 4000 && count() < 6; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
         Wait();
     }
