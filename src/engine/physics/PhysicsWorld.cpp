@@ -83,12 +83,10 @@ bool PlanePose::IsClose(const PlanePose& other) const {
 
 b2World& PhysicsWorld::World() {
     static b2World* world = [] {
-        static Filter filter;
-        static GoneListener goneListener;
-        auto* made = new b2World({0, -9.81f});  // outlives every component
-        made->SetContactFilter(&filter);
+        auto* made = new b2World({0, -9.81f});  // outlives every component, and so do its listeners
+        made->SetContactFilter(new Filter);
         made->SetContactListener(&Touching::Listener());
-        made->SetDestructionListener(&goneListener);
+        made->SetDestructionListener(new GoneListener);
         made->SetAutoClearForces(false);
         return made;
     }();

@@ -273,8 +273,8 @@ Changes LookAtContacts() {
 }  // namespace
 
 b2ContactListener& Touching::Listener() {
-    static MeetingListener listener;
-    return listener;
+    static auto* listener = new MeetingListener;  // as long as the world that calls it
+    return *listener;
 }
 
 void Touching::Update() {
