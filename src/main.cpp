@@ -5,6 +5,6 @@ int main(int argc, char** argv) {
     Engine::Options options = Engine::Options::Parse(argc, argv);
     if (options.scene.empty()) options.scene = "Splash";
     Localization::Instance().Initialize();
-    options.isOpenAlready = Localization::Instance().Get("App:IsOpenAlready");
+    options.isOpenAlready = Translated("App:IsOpenAlready");
     return Engine::Run(options);
 }

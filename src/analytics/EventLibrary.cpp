@@ -1,7 +1,5 @@
 #include "analytics/EventLibrary.h"
 
-#include <filesystem>
-#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "app/ServerTime.h"
@@ -61,12 +59,8 @@ void EventLibrary::Track(const std::string& eventName, const PropertySet& proper
     Json& all = line["properties"] = Json::object();
     for (const auto& [key, value] : Complete(properties)) all[key] = ToJson(value);
 
-    std::error_code error;
-    if (std::filesystem::file_size(EventsFile(), error) > static_cast<std::uintmax_t>(_settings.MaxBytes) &&
-        !error)
-        std::filesystem::rename(EventsFile(), EventsFile() + ".old", error);
-    std::ofstream(EventsFile(), std::ios::app)
-        << line.dump(-1, ' ', false, Json::error_handler_t::replace) << '\n';
+    Files::AppendLine(EventsFile(), line.dump(-1, ' ', false, Json::error_handler_t::replace),
+                      static_cast<std::size_t>(_settings.MaxBytes));
 }
 
 void EventLibrary::SetSuperProperties(const PropertySet& properties) { _superProperties.Merge(properties); }

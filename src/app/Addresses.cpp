@@ -26,5 +26,5 @@ const Addresses& Addresses::Get() {
 
 void Addresses::Open(const std::string& address) {
     if (!address.empty()) return Device::OpenAddress(address);
-    AndroidToast::Show(Localization::Instance().Get("Alert:NoAddress"));
+    AndroidToast::Show(Translated("Alert:NoAddress"));
 }

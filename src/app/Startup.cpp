@@ -88,7 +88,7 @@ void Startup::OnFrame() {
 void Startup::TellIfNothingIsSaved() {
     if (_hasToldOfSaving || !_isLoaded || !Files::HasKept()) return;
     _hasToldOfSaving = true;
-    AlertManager::Instance().Call(Localization::Instance().Get("App:NotSaved"), AlertType::Error);
+    AlertManager::Instance().Call(Translated("App:NotSaved"), AlertType::Error);
 }
 
 // Commands that need a frame of their own wait in a queue. Each takes itself out when it is carried out.

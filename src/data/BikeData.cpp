@@ -54,8 +54,8 @@ std::shared_ptr<BikeRecord> BikeData::ReadBike(const std::vector<std::string>& c
     auto number = [&](const char* column) { return Utils::ParseInt(text(column), 0); };
 
     auto garage = std::make_shared<BikeGarageRecord>();
-    garage->DisplayName = Localization::Instance().Get("UI:Riders:" + text("DisplayName"));
-    garage->Description = Localization::Instance().Get(text("Description"));
+    garage->DisplayName = Translated("UI:Riders:" + text("DisplayName"));
+    garage->Description = Translated(text("Description"));
     garage->Icon = text("Icon");
     garage->GarageImage = text("GarageImage");
     auto prefab = std::make_shared<BikePrefabRecord>();

@@ -101,7 +101,7 @@ bool BikeRequirementInfo::CheckIfCompleted() {
 
 std::string BikeRequirementInfo::GetStatusInfo() {
     if (!_isDone) RunAsyncCheck();
-    std::string text = "<size=160%>" + Localization::Instance().Get("UI:Collect") + " " +
+    std::string text = "<size=160%>" + Translated("UI:Collect") + " " +
                        qvt::core::extensions::NumberExtensions::PrettyString(Amount, 1000);
     if (Type == AchievementType::StarsCollected) text += "<size=200%><sprite name=\"STAR\">";
     if (Type == AchievementType::TrophiesEarned) text += "<size=200%><sprite name=\"CUPS\">";

@@ -44,7 +44,7 @@ void LevelButtonRecord::SetMode() {
 void LevelButtonRecord::SetButtonName() { ButtonName = "LevelButton_" + _level->ButtonID(); }
 
 void LevelButtonRecord::SetDisplayName() {
-    std::string number = Localization::Instance().Get("Level" + _level->Name);
+    std::string number = Translated("Level" + _level->Name);
     DisplayName = _level->IsBonus() ? number : Split(_level->DisplayName(), "_").front() + " " + number;
 }
 
@@ -91,7 +91,7 @@ bool LevelRecord::CreateLevelRecord(const std::vector<std::string>& data) {
     return !Name.empty() && !DisplayName().empty() && !_buttonID.empty();
 }
 
-std::string LevelRecord::DisplayName() const { return Localization::Instance().Get(_displayName); }
+std::string LevelRecord::DisplayName() const { return Translated(_displayName); }
 
 std::vector<std::string> LevelRecord::GetUnlockableLevels() const { return Split(_willUnlock, ";"); }
 

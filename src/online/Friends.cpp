@@ -59,8 +59,7 @@ void MultiplayerManager::ButtonFBInvite() {
         mb->StartRoutine(OpenInvitePopupASAP());
         return;
     }
-    const Localization& texts = Localization::Instance();
-    SocialNetwork::Current().InviteFriends(texts.Get("FBInviteTitle"), texts.Get("FBFriendSelectorTitle"),
+    SocialNetwork::Current().InviteFriends(Translated("FBInviteTitle"), Translated("FBFriendSelectorTitle"),
                                            [](const SocialNetwork::Result& answer) {
                                                TakeInvitations(InvitedIds(answer));
                                                Hide(GameScreenType::PopupLoading);
@@ -89,7 +88,7 @@ static void PayInvitations(const JsonNode& reply) {
     if (coming == 0) return;
     int coins = 0;
     for (int i = paid + 1; i <= std::min(paid + coming, InvBonusNum); ++i) coins += InvBonusAmmount[i];
-    std::string news = Fill(Localization::Instance().Get("News:InviteBonusCoins"), {ToText(coins)});
+    std::string news = Fill(Translated("News:InviteBonusCoins"), {ToText(coins)});
     NewsListManager::Push(news, NewsListItemType::prize, GameScreenType::Levels, "", "");
     if (paid + coming >= InvBonusNum) Preferences::SetInt("HasInvitedEveryone", 1);
     DataManager::SetCoins(DataManager::Coins() + coins);

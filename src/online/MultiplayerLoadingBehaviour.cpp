@@ -39,8 +39,7 @@ void MultiplayerLoadingBehaviour::OnFrame() {
     TrySetActive(errorPanel, true);
     errorPanel->Find("InfoText")
         ->Get<Label>()
-        ->SetText(ErrorMessage.empty() ? Localization::Instance().Get("UI:MultiplayerPopupLoading:Fail")
-                                       : ErrorMessage);
+        ->SetText(ErrorMessage.empty() ? Translated("UI:MultiplayerPopupLoading:Fail") : ErrorMessage);
 }
 
 void MultiplayerLoadingBehaviour::Leave() {

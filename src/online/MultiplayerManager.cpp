@@ -123,7 +123,7 @@ static void TakeNameFrom(const SocialNetwork::Result& answer) {
     MultiplayerManager::FBID = SocialNetwork::Current().UserId();
     std::string stored = Preferences::GetText("PlayerName");
     std::string name = FromOutside::PlayerName((*person)["first_name"].AsText());
-    if (!name.empty() && (stored.empty() || stored == Localization::Instance().Get("UI:Name")))
+    if (!name.empty() && (stored.empty() || stored == Translated("UI:Name")))
         MultiplayerManager::SetPlayerName(name);
 }
 
@@ -188,7 +188,7 @@ bool MultiplayerManager::IsRankLocked() { return !CanPlay || DataManager::Stars(
 // --- His name ---
 
 std::string MultiplayerManager::PlayerName() {
-    if (_name.empty()) return Localization::Instance().Get("UI:Name");
+    if (_name.empty()) return Translated("UI:Name");
     std::u32string signs = ToSigns(_name);
     return signs.size() > LongestName ? FromSigns(signs.substr(0, LongestName)) + ".." : _name;
 }
@@ -202,7 +202,7 @@ void MultiplayerManager::SetPlayerName(const std::string& name) {
 void MultiplayerManager::CallChangeNameCallback() { callbackNameDelegate(); }
 
 bool MultiplayerManager::HasChangedName() {
-    return PlayerName() != Localization::Instance().Get("UI:Name") && PlayerName() != "Player";
+    return PlayerName() != Translated("UI:Name") && PlayerName() != "Player";
 }
 
 void MultiplayerManager::MPNameChange() {
@@ -225,7 +225,7 @@ void MultiplayerManager::ShowNoNetwork() {
     if (screen != GameScreenType::Garage && screen != GameScreenType::Levels) return;
     UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
     if (screen == GameScreenType::Garage) UIManager::SwitchScreen(GameScreenType::Levels);
-    RequestError::Show(Localization::Instance().Get("Please Connect to the internet"));
+    RequestError::Show(Translated("Please Connect to the internet"));
 }
 
 // --- His points: none of them falls below 0 ---

@@ -24,8 +24,6 @@ using Online = MultiplayerManager;
 static const Registered<PartBonusBehaviour> registered("PartBonusBehaviour");
 static const Color White{1, 1, 1, 1}, Green{0.56f, 0.93f, 0.56f, 1};
 
-static std::string Translate(const char* key) { return Localization::Instance().Get(key); }
-
 void PartBonusBehaviour::Describe(Fields& fields) {
     fields("_background", _background);
     fields("_animator", _animator);
@@ -94,7 +92,7 @@ void PartBonusBehaviour::ShowProgress(float fill) {
 void PartBonusBehaviour::ShowTimeLeft() {
     using namespace qvt::core::extensions::DateTimeExtensions;
     TimeSpan left = ZeroOrMore(Online::UpgradePartsValidUntil - ServerTime::Now());
-    _infoText->SetText(Fill(Translate("PartBonusAllReceived"), {ToShortTimeString(left)}));
+    _infoText->SetText(Fill(Translated("PartBonusAllReceived"), {ToShortTimeString(left)}));
 }
 
 void PartBonusBehaviour::SetUp(int outcome) {
@@ -116,11 +114,11 @@ void PartBonusBehaviour::SetUp(int outcome) {
     _background->Tint = isEarned ? Green : White;
     _animator->SetTrigger(isEarned ? "Play" : "Default");
     if (isEarned) {
-        _infoText->SetText(Translate("WinRacesAndUnlockPartsCongrats"));
+        _infoText->SetText(Translated("WinRacesAndUnlockPartsCongrats"));
         IconPressed();
         DailyMissionData::Instance().AddMissionProgress("Get_2_MultiReward");
     } else if (HasPartLeft()) {
-        _infoText->SetText(Translate("WinRacesAndUnlockParts"));
+        _infoText->SetText(Translated("WinRacesAndUnlockParts"));
     } else {
         ShowTimeLeft();
         ShowProgress(0);
@@ -153,14 +151,13 @@ void PartBonusBehaviour::OnFrame() {
 
 void PartBonusBehaviour::IconPressed() {
     if (RaceState::LockButtons) return;
-    if (!HasPartLeft()) return RequestError::Show(Translate("UI:MultiplayerGetRewardTomorrow"));
+    if (!HasPartLeft()) return RequestError::Show(Translated("UI:MultiplayerGetRewardTomorrow"));
     if (Online::NumWinsInARow() < WinsForPart)
-        return AlertManager::Instance().Call(Translate("UI:MultiplayerGetRewardLater"), AlertType::Error);
+        return AlertManager::Instance().Call(Translated("UI:MultiplayerGetRewardLater"), AlertType::Error);
     if (!Online::UpgradePartBonus) return;
     const BikePart& part = Online::UpgradePartBonus->Part;
     _icon->Sprite = BikePartManager::data().GetPartSprite(static_cast<int>(part.UpgradeType));
-    _rewardPartText->SetText(
-        Localization::Instance().Get(std::string(Utils::GetEnumElementName(part.UpgradeType))));
+    _rewardPartText->SetText(Translated(std::string(Utils::GetEnumElementName(part.UpgradeType))));
     _rewardBikeText->SetText(BikePartData::GetPartBikeDisplayName(part.BikeId));
     _claimBackground->Tint = part.PartColor;
     Utils::Active(_claimPanel, true);

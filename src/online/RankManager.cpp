@@ -182,7 +182,7 @@ bool RankManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr<RankOp
 }
 
 void RankManager::HandleRankGameFailure(const ServerReply& reply) {
-    RequestError::Show(reply.Code == 0 ? Localization::Instance().Get("Please Connect to the internet")
+    RequestError::Show(reply.Code == 0 ? Translated("Please Connect to the internet")
                                        : RequestError::Of(reply.Code));
 }
 

@@ -7,7 +7,7 @@
 #include "ui/UIManager.h"
 
 static std::string Sentence(const char* name) {
-    return Localization::Instance().Get(std::string("UI:MultiplayerPopupLoading:") + name);
+    return Translated(std::string("UI:MultiplayerPopupLoading:") + name);
 }
 
 std::string RequestError::Offline() { return Sentence("FailNoInternet"); }

@@ -29,7 +29,7 @@ static const Registered<RndColCam> randomColourCam("RndColCam");
 
 void TranslatedText::OnCreate() {
     Ref<Label> label = Get<Label>();
-    if (!label->Text().empty()) label->SetText(Localization::Instance().Get(label->Text()));
+    if (!label->Text().empty()) label->SetText(Translated(label->Text()));
 }
 
 void AppendToTextBehaviour::Describe(Fields& fields) {
@@ -68,7 +68,8 @@ void RecommendedBikeBehaviour::SetState(bool active) {
     EngineUiExtensions::TrySetActive(_container, active);
     if (!active) return;
     _bike = BikeLineupManager::data().GetPreferedBikeByLevel();
-    if (_bike && _bike->BikeGarageRecord) _bikeImage->Sprite = _bike->BikeGarageRecord->GetIconSprite(nullptr);
+    if (_bike && _bike->BikeGarageRecord)
+        _bikeImage->Sprite = _bike->BikeGarageRecord->GetIconSprite(nullptr);
 }
 
 void RecommendedBikeBehaviour::SetRecommendedBike() {

@@ -157,6 +157,12 @@ bool Files::HasKept() {
     return !kept.empty();
 }
 
+void Files::AppendLine(const std::string& path, const std::string& line, std::size_t mostBytes) {
+    std::error_code error;
+    if (fs::file_size(path, error) > mostBytes && !error) fs::rename(path, path + ".old", error);
+    std::ofstream(path, std::ios::app) << line << '\n';
+}
+
 bool Files::Exists(const std::string& path) {
     std::lock_guard lock(mutex);
     std::error_code error;

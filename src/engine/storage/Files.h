@@ -31,6 +31,9 @@ public:
     static void WriteKept();
     static bool HasKept();
 
+    // For logs. One that has grown beyond `mostBytes` begins anew; what it held stays beside it as ".old".
+    static void AppendLine(const std::string& path, const std::string& line, std::size_t mostBytes);
+
     static bool Exists(const std::string& path);
     static bool Delete(const std::string& path);  // with the copy before it
     static void DeleteFolder(const std::string& path);

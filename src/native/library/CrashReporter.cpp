@@ -9,8 +9,6 @@
 #include <cstdio>
 #include <cstring>
 #include <exception>
-#include <filesystem>
-#include <fstream>
 
 #include "engine/Device.h"
 #include "engine/base/DateTime.h"
@@ -66,11 +64,8 @@ void PrepareHead() {
 }
 
 void Append(const std::string& line) {
-    constexpr std::uintmax_t MostBytes = 200'000;
-    std::string path = Files::Folder() + "/errors.log";
-    std::error_code none;
-    if (std::filesystem::file_size(path, none) > MostBytes && !none) std::filesystem::remove(path, none);
-    std::ofstream(path, std::ios::app) << DateTime::UtcNow().Format() << ' ' << line << '\n';
+    constexpr std::size_t MostBytes = 200'000;
+    Files::AppendLine(Files::Folder() + "/errors.log", DateTime::UtcNow().Format() + ' ' + line, MostBytes);
 }
 
 }  // namespace

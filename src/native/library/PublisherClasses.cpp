@@ -3,8 +3,6 @@
 
 #include <algorithm>
 #include <array>
-#include <filesystem>
-#include <fstream>
 
 #include "data/RecordFile.h"
 #include "engine/Device.h"
@@ -94,11 +92,8 @@ const JavaClass nativeUtil("com.nodra.base.util.NodraNativeUtil",
 // --- Advertisements ---
 
 std::string Report(const JavaClass::Arguments& arguments) {
-    constexpr std::uintmax_t MostBytes = 1'000'000;  // then it begins anew
-    std::string path = Files::Folder() + "/reports.log";
-    std::error_code none;
-    if (std::filesystem::file_size(path, none) > MostBytes && !none) std::filesystem::remove(path, none);
-    std::ofstream(path, std::ios::app) << arguments.at(0) << ' ' << arguments.at(1) << '\n';
+    constexpr std::size_t MostBytes = 1'000'000;
+    Files::AppendLine(Files::Folder() + "/reports.log", arguments.at(0) + ' ' + arguments.at(1), MostBytes);
     return "";
 }
 

@@ -72,7 +72,7 @@ void MultiplayerLevelUpBehaviour::OnEnable() {
     TrySetSceneObjectActive(coinText, hasCoins);  // with its coin
     TrySetText(coinText, Gain(MultiplayerManager::CoinsForLevellingUp));
     TrySetText(Part<Label>(*this, "ContinueButton/Content/Text"),
-               Localization::Instance().Get(hasCoins ? "UI:Collect" : "UI:PopupEndgame:Continue"));
+               Translated(hasCoins ? "UI:Collect" : "UI:PopupEndgame:Continue"));
 }
 
 void MultiplayerLeagueWonBehaviour::OnCreate() {

@@ -182,7 +182,7 @@ void MultiplayerLeaderboardsBehaviour::ShowYou(LeaderboardTypes type) {
 }
 
 std::string MultiplayerLeaderboardsBehaviour::ShowRankInterval(int rank) {
-    if (rank <= 0) return Localization::Instance().Get("unknown");
+    if (rank <= 0) return Translated("unknown");
     if (rank < 1000) return ToText(rank);
     if (rank <= 10000) return "999+";
     if (rank > 99000) return "99k+";

@@ -55,8 +55,8 @@ void MultiplayerPanelBehaviour::OnEnable() {
     } else {
         ShowOpen();
     }
-    TrySetText(_unlockAtText, Fill(Localization::Instance().Get("UI:Unlocks after level"),
-                                   {DataManager::MPTypeUlock() != 0 ? "14" : "5"}));
+    TrySetText(_unlockAtText,
+               Fill(Translated("UI:Unlocks after level"), {DataManager::MPTypeUlock() != 0 ? "14" : "5"}));
     SetRaceButton();
     if (StartupState::Initialized) OnlineCheck();
 }
@@ -107,7 +107,7 @@ void MultiplayerPanelBehaviour::SetRaceButton() {
 
 void MultiplayerPanelBehaviour::Write(const char* text, int grey, int largest) {
     constexpr float lineHeight = 1.08f;
-    _btnText->SetText(Localization::Instance().Get(text));
+    _btnText->SetText(Translated(text));
     _btnText->Style.Colour = Color::Bytes(grey, grey, grey);
     if (_mpStatus != MPStatus::CONNECTING) _btnText->Style.LineHeight = lineHeight;
     resizeSize = largest;

@@ -51,6 +51,6 @@ void RankChestView::Show(int key) {
         std::string picture = "visuals/Sprites/RankReward/" + row.boxName;
         TrySetSprite(Closed, Resources::Load<Sprite>(picture));
         TrySetSprite(Open, Resources::Load<Sprite>(picture + "open"));
-        TrySetText(Title, Localization::Instance().Get(row.boxName));
+        TrySetText(Title, Translated(row.boxName));
     }
 }

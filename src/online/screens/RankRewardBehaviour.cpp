@@ -137,8 +137,7 @@ void RankRewardBehaviour::ShowRank() const {
     RankManager::GetRankTypeByLevel();
     TrySetSprite(_cups, Resources::Load<Sprite>("visuals/Sprites/RankReward/rank_level" + ToText(level)));
     TrySetText(_score, NumberExtensions::PrettyString(RankManager::Integral));
-    TrySetText(_level, Localization::Instance().Get(
-                           std::string(Utils::GetEnumElementName(RankManager::currentRankType))));
+    TrySetText(_level, Translated(std::string(Utils::GetEnumElementName(RankManager::currentRankType))));
     auto bike = BikeLineupManager::data().GetSelected();
     if (_player)
         _player->Sprite = bike ? BikeLineupManager::data().GetBikeImageByID(bike->ID()) : Ref<Sprite>();

@@ -51,7 +51,7 @@ void RankedRewardItemBehavior::Render(const ViewData& data) {
     show(_icon, data.icon);
     for (const auto& chest : {_complete, _uncomplete}) show(chest, data.boxName);
     show(_received, data.boxName.empty() ? "" : data.boxName + "open");
-    TrySetText(_level, coloured(Localization::Instance().Get(data.level)));
+    TrySetText(_level, coloured(Translated(data.level)));
     TrySetText(_integral, coloured(data.integral));
 
     bool hasChest = data.index < RankRewardManager::ChestCount;

@@ -106,8 +106,8 @@ void VersusInfoPanel::ShowPicture(const std::string& fbid, bool isPlayer) {
 void VersusInfoPanel::SetExtraCoins(int outcome) {
     int bonus = VersusBonus(CoinsWithBonus(outcome));
     TrySetSceneObjectActive(_extraCoins, bonus > 0);
-    TrySetText(_extraCoins, Localization::Instance().Get("UI:Character Bonus") + " +" + ToText(bonus) +
-                                " <size=150%><sprite name=COIN>");
+    TrySetText(_extraCoins,
+               Translated("UI:Character Bonus") + " +" + ToText(bonus) + " <size=150%><sprite name=COIN>");
 }
 
 void VersusInfoPanel::Align(const VersusInfoPanel& one, const VersusInfoPanel& other) {

@@ -83,12 +83,12 @@ bool VersusPostGame::ShowResult() {
 void VersusPostGame::ShowTimes() { TimeTricks->SetState({PlayerTimeText(), OpponentTimeText()}); }
 
 std::string VersusPostGame::PlayerTimeText() const {
-    return _dnf ? Localization::Instance().Get("MP:Time:DNF") : ToFixed(playerTime, 2);
+    return _dnf ? Translated("MP:Time:DNF") : ToFixed(playerTime, 2);
 }
 
 std::string VersusPostGame::OpponentTimeText() const {
     if (!_ghostFinished) return "--.--";
-    return opponentTime < LeastTime ? Localization::Instance().Get("MP:Time:DNF") : ToFixed(opponentTime, 2);
+    return opponentTime < LeastTime ? Translated("MP:Time:DNF") : ToFixed(opponentTime, 2);
 }
 
 // His ride goes on behind the result.

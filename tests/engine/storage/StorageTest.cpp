@@ -101,6 +101,13 @@ TEST_F(Storage, SavingTheSameAgainKeepsTheCopyBeforeIt) {
     EXPECT_FALSE(Files::ReadBefore(Path("game")));
 }
 
+TEST_F(Storage, LogsDoNotGrowWithoutEnd) {
+    Files::MakeFolder(_folder.string());
+    for (const char* line : {"one", "two", "three", "four"}) Files::AppendLine(Path("log"), line, 8);
+    EXPECT_EQ(Files::Read(Path("log")), "four\n");
+    EXPECT_EQ(Files::Read(Path("log.old")), "one\ntwo\nthree\n");
+}
+
 TEST_F(Storage, TheInstallationKeepsItsIdWhenThePlayerStartsOver) {
     std::string id = Device::UniqueId();
     EXPECT_EQ(id.size(), 32u);
