@@ -15,9 +15,6 @@ class WoFRewardTypes {
 public:
     enum class Reward { COIN, Nitro, Revive, Shield, Part };
 };
-template <>
-inline constexpr std::string_view EnumNames<WoFRewardTypes::Reward>[] = {"COIN", "Nitro", "Revive", "Shield",
-                                                                         "Part"};
 
 struct DailySpinReward {
     WoFRewardTypes::Reward Type = WoFRewardTypes::Reward::COIN;

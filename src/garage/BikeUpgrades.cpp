@@ -10,6 +10,7 @@
 #include "data/RecordFile.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/EnumNames.h"
 #include "engine/storage/Files.h"
 #include "rewards/AchievementData.h"
 

@@ -2,8 +2,6 @@
 
 #include <map>
 
-#include "engine/scene/EnumNames.h"
-
 // One kind of booster, and how it stands in this race.
 struct Boost {
     int Count = 0;           // how many the player owns
@@ -29,7 +27,3 @@ public:
 protected:
     static inline std::map<int, Boost> _boosts;
 };
-
-template <>
-inline constexpr std::string_view EnumNames<BoostState::BoostType>[] = {"None", "Nitro", "Revive",
-                                                                        "Invincibility"};

@@ -8,6 +8,7 @@
 #include "data/Localization.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
+#include "engine/scene/EnumNames.h"
 #include "garage/UpgradeRowController.h"
 #include "ui/BackKey.h"
 #include "ui/NumberExtensions.h"

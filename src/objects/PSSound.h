@@ -3,8 +3,6 @@
 #include "objects/ParameterSet.h"
 
 enum class SoundZoneSounds { Birdie, Cow, Heli, Car, Cave };
-template <>
-inline constexpr std::string_view EnumNames<SoundZoneSounds>[] = {"Birdie", "Cow", "Heli", "Car", "Cave"};
 
 // Sounds as the bike passes, once or for as long as it is inside.
 class PSSound : public ParameterSet {

@@ -6,15 +6,11 @@
 #include "core/AsyncProcessor.h"
 #include "core/serialization/RecordKeys.h"
 #include "engine/base/Action.h"
-#include "engine/scene/EnumNames.h"
 #include "online/GameServer.h"
 #include "online/RankOpponent.h"
 
 // The tiers of ranked races, as players see their names.
 enum class RankType { Iron = 1, Bronze, Silver, Gold, Platnum, Diamond, Master, Guru, King };
-template <>
-inline constexpr std::string_view EnumNames<RankType>[] = {"",        "Iron",    "Bronze", "Silver", "Gold",
-                                                           "Platnum", "Diamond", "Master", "Guru",   "King"};
 
 // Ranked races: points to win and lose, from which the rank follows, against opponents that the server picks
 // by how well the player does. A season lasts a week.

@@ -7,7 +7,6 @@
 #include "data/BikePartRandomizer.h"
 #include "engine/base/Action.h"
 #include "engine/base/DateTime.h"
-#include "engine/scene/EnumNames.h"
 
 class Fields;
 
@@ -19,9 +18,6 @@ enum class RankRewardType {
     Nitro = 5,
     Trickets = 6
 };
-template <>
-inline constexpr std::string_view EnumNames<RankRewardType>[] = {
-    "", "Coins", "BikeRecord", "FreeTrickets", "Shield", "Nitro", "Trickets"};
 
 struct RewardItem {
     RankRewardType itemType = RankRewardType::Coins;

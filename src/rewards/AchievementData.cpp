@@ -13,6 +13,7 @@
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/scene/EnumNames.h"
 #include "garage/BoostManager.h"
 #include "native/SDKManager.h"
 #include "rewards/NotificationCache.h"

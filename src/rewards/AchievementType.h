@@ -2,8 +2,6 @@
 
 #include <cstddef>
 
-#include "engine/scene/EnumNames.h"
-
 // What the player does is counted in so many ways. The save file and the table of achievements know them by
 // these numbers.
 enum class AchievementType {
@@ -27,22 +25,3 @@ enum class AchievementType {
     UnlockMultiplayer,
 };
 constexpr std::size_t AchievementTypeCount = 18;
-template <>
-inline constexpr std::string_view EnumNames<AchievementType>[] = {"UpgradesMade",
-                                                                  "ChaptersCompleted",
-                                                                  "BikesOwned",
-                                                                  "StarsCollected",
-                                                                  "OneBikeUpgradedToMax",
-                                                                  "AllBikesUpgradedToMax",
-                                                                  "CoinsCollected",
-                                                                  "TrophiesEarned",
-                                                                  "MultiplayerRacesWon",
-                                                                  "MultiplayerRacesParticipated",
-                                                                  "BoostersUsed",
-                                                                  "DailyWheelSpun",
-                                                                  "DrownedTimes",
-                                                                  "FliedMinutes",
-                                                                  "BackflipsMade",
-                                                                  "FrontflipsMade",
-                                                                  "Crashed",
-                                                                  "UnlockMultiplayer"};

@@ -9,6 +9,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/EnumNames.h"
 #include "engine/scene/Template.h"
 #include "race/RaceState.h"
 #include "rewards/Prizes.h"

@@ -12,9 +12,6 @@
 
 using namespace EngineUiExtensions;
 
-template <>
-inline constexpr std::string_view EnumNames<RewardChestType>[] = {"Star", "Level"};
-
 // The bubble that tells what a chest holds, and what it takes to open it.
 class ChestInfoBehaviour : public Component {
 public:

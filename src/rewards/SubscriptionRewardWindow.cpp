@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "engine/scene/EnumNames.h"
 #include "rewards/SubscriptionService.h"
 #include "ui/UIViewExtensions.h"
 

@@ -61,9 +61,6 @@ private:
     CoinType _type = CoinType::Collected;
     Ref<Label> _valueText;
 };
-template <>
-inline constexpr std::string_view EnumNames<CoinTypeBehaviour::CoinType>[] = {"Collected", "CharacterBonus",
-                                                                              "Crate", "DoubleRewards"};
 
 class TotalCoinsBehaviour : public Component {
 public:

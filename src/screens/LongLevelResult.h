@@ -9,8 +9,6 @@
 // to life one after another.
 
 enum class CheckpointSliderState { Locked, Unlocked, Selected };
-template <>
-inline constexpr std::string_view EnumNames<CheckpointSliderState>[] = {"Locked", "Unlocked", "Selected"};
 
 class CheckpointSliderBehaviour : public Component {
 public:

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/input/Input.h"
-#include "engine/scene/EnumNames.h"
 #include "engine/scene/SceneObject.h"
 
 // Keys belong to the topmost screen, and to none while the game is loading.
@@ -14,11 +13,6 @@ public:
     static bool WasPressedOn(const SceneObject& object);
     static bool IsOnTop(const SceneObject& object);
 };
-
-template <>
-inline constexpr std::string_view EnumNames<Key>[] = {"Up",    "Down",   "Left", "Right",    "Space", "Enter",
-                                                      "Shift", "Escape", "W",    "A",        "S",     "D",
-                                                      "R",     "F1",     "F2",   "Backspace"};
 
 // For those who play with the keyboard: a key that does what a finger on the object would do.
 class KeyShortcut : public Component {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/animation/Tween.h"
-#include "engine/scene/EnumNames.h"
 #include "engine/ui/Button.h"
 
 // Small parts of menu screens.
@@ -35,8 +34,6 @@ public:
 private:
     std::optional<Sequence> sequence;
 };
-template <>
-inline constexpr std::string_view EnumNames<MoveAnimation::Directions>[] = {"up", "down", "left", "right"};
 
 // A panel that slides in, and back out.
 class MoveInAnimation : public Component {
@@ -65,10 +62,6 @@ private:
     bool moveOnEnable = true;
     std::optional<Sequence> sequence;
 };
-template <>
-inline constexpr std::string_view EnumNames<MoveInAnimation::EaseTypes>[] = {"Default", "OutAndBack"};
-template <>
-inline constexpr std::string_view EnumNames<MoveInAnimation::AnchorImportant>[] = {"yes", "no"};
 
 // The tongue of a prize wheel. It hangs between the pegs: each one that comes by pushes it aside until it
 // slips off.

@@ -256,6 +256,3 @@ private:
 };
 
 }  // namespace qvt::core::ui
-
-template <>
-inline constexpr std::string_view EnumNames<qvt::core::ui::ScrollDirection>[] = {"Vertical", "Horizontal"};

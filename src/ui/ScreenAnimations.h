@@ -66,9 +66,6 @@ private:
     ObjectThatAnimatesTypes ObjectThatAnimatesType = ObjectThatAnimatesTypes::self;
     std::vector<Sequence> sequences;
 };
-template <>
-inline constexpr std::string_view EnumNames<OutAndBackAnimation::ObjectThatAnimatesTypes>[] = {"self",
-                                                                                               "child"};
 
 // Shrinks while it is pressed.
 class ButtonPressAnimation : public Component {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/EnumNames.h"
 #include "engine/scene/SceneObject.h"
 #include "race/GameCommand.h"
 #include "ui/GameScreenType.h"
@@ -9,9 +8,6 @@
 // `Press` with "true".
 
 enum class UITrigger { OnClick, OnMouseOver, OnMouseOut, OnPress, OnRelease };  // the middle ones never act
-template <>
-inline constexpr std::string_view EnumNames<UITrigger>[] = {"OnClick", "OnMouseOver", "OnMouseOut", "OnPress",
-                                                            "OnRelease"};
 
 // Does its one thing when it is triggered, or by the back key.
 class UIButtonAction : public Component {
@@ -88,9 +84,6 @@ public:
 };
 
 enum class LevelButtonMode { play, locked, lockedWorld, lockedShare, popupLong };
-template <>
-inline constexpr std::string_view EnumNames<LevelButtonMode>[] = {"play", "locked", "lockedWorld",
-                                                                  "lockedShare", "popupLong"};
 
 // Tells why a level can't be played.
 class UIButtonLevelCommand : public Component {
@@ -114,9 +107,6 @@ public:
     void Describe(Fields& fields) override;
     void OnPointerClick(PointerEvent&) override { Click(); }
 };
-template <>
-inline constexpr std::string_view EnumNames<UIButtonMultiplayerCommand::MPCommands>[] = {"FBLogin",
-                                                                                         "FBInvite"};
 
 class UIClickSound : public Component {
 public:

@@ -134,11 +134,3 @@ private:
 };
 
 }  // namespace qvt::core::ui::animations
-
-template <>
-inline constexpr std::string_view EnumNames<qvt::core::ui::animations::TransformComponent>[] = {
-    "PositionX", "PositionY", "PositionZ", "RotationX", "RotationY",
-    "RotationZ", "ScaleX",    "ScaleY",    "ScaleZ"};
-template <>
-inline constexpr std::string_view EnumNames<qvt::core::ui::animations::ScrollRectType>[] = {
-    "HorizontalNormalizedPosition", "VerticalNormalizedPosition"};

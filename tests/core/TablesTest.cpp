@@ -92,9 +92,6 @@ std::vector<std::string> ErrorsOf(const std::function<void()>& call) {
 
 }  // namespace
 
-template <>
-inline constexpr std::string_view EnumNames<Surface>[] = {"Sand", "Snow"};
-
 TEST(CsvCollectionSerializer, ReadsRowsByColumnNameAndNamesTheLineOfAMistake) {
     const struct {
         const char *table, *read;

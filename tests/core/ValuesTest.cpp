@@ -23,9 +23,6 @@ TimeSpan Span(int days, int hours, int minutes, double seconds) {
 
 }  // namespace
 
-template <>
-inline constexpr std::string_view EnumNames<Prize>[] = {"None", "Coins", "Bike", "", "Part"};
-
 TEST(DateTimeExtensions, WriteCountdowns) {
     const struct {
         TimeSpan span;

@@ -5,6 +5,7 @@
 #include "bike/BikeControl.h"
 #include "data/BikeData.h"
 #include "engine/input/Input.h"
+#include "engine/scene/EnumNames.h"
 #include "race/GameManager.h"
 #include "support/ProvingGround.h"
 

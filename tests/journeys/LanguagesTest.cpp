@@ -4,6 +4,7 @@
 
 #include "data/DataManager.h"
 #include "engine/Device.h"
+#include "engine/scene/EnumNames.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/EnumNames.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "ui/UIDelegates.h"
@@ -90,9 +89,6 @@ private:
 };
 
 enum class DebugModeRestrictionType { Whatevs, OnlyIfDebug, OnlyIfNotDebug };
-template <>
-inline constexpr std::string_view EnumNames<DebugModeRestrictionType>[] = {"Whatevs", "OnlyIfDebug",
-                                                                           "OnlyIfNotDebug"};
 
 // Hides its object in the wrong kind of build.
 class ShowOnlyInDebugMode : public Component {

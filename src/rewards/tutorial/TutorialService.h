@@ -4,7 +4,6 @@
 
 #include "engine/base/JsonNode.h"
 #include "engine/base/Ref.h"
-#include "engine/scene/EnumNames.h"
 
 // What the tutorial shows.
 enum class TutorialType {
@@ -20,10 +19,6 @@ enum class TutorialType {
     SELECT_BOOST,
     BRAKES
 };
-template <>
-inline constexpr std::string_view EnumNames<TutorialType>[] = {
-    "NONE",   "POPUP",  "WELCOME", "NAMECHANGE",   "AUTOSPIN", "PRE_GAME",
-    "REVIVE", "SHIELD", "NITRO",   "SELECT_BOOST", "BRAKES"};
 
 // What a step has for the overlay.
 struct TutorialViewData {

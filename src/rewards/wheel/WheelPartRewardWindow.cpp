@@ -4,6 +4,7 @@
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "engine/base/Text.h"
+#include "engine/scene/EnumNames.h"
 #include "online/RankRewardManager.h"
 #include "rewards/wheel/SpinManager.h"
 
