@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 // Every screen and popup. The names are those of the screen objects and their templates; the numbers are

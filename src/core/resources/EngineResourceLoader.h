@@ -13,7 +13,7 @@ namespace qvt::core::resources {
 
 enum class LoadingStatus { None, Loading, Loaded, Preparing, Ready, Error };
 
-// What is known of a loading: to its listeners it is done.
+// What the listeners of a loading are told once it is done.
 struct IAsyncResourceResponse {
     virtual ~IAsyncResourceResponse() = default;
 
@@ -30,7 +30,7 @@ public:
     virtual void OnProcessed(const IAsyncResourceResponse& response) = 0;
 };
 
-// A response carries the key by which whoever asked knows it again.
+// Names the key that was asked for, so that a listener knows what has come.
 template <class TKey>
 struct IBundleResponse {
     virtual ~IBundleResponse() = default;
@@ -58,7 +58,8 @@ public:
     void OnCreate() override;
 };
 
-// Loads packed resources, at once or over frames. Whoever asks for what is on its way joins in.
+// Loads packed resources, at once or over frames. A resource that is asked for twice is loaded once, and all who
+// asked are told.
 class EngineResourceLoader : public Linkable {
 public:
     static EngineResourceLoader& Default();

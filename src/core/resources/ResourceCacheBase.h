@@ -16,8 +16,8 @@ public:
     virtual void OnRetrieved(const TValue& value, CacheResult result) = 0;
 };
 
-// Remembers for each key what came of its one loading, and tells those who wait for it. What failed isn't
-// tried again.
+// Loads the value of each key once, keeps it, and tells those who wait for it. A loading that failed isn't
+// repeated.
 template <class TValue, class TKey>
 class ResourceCacheBase : public Linkable, public IAsyncResourceListener {
 public:
