@@ -173,6 +173,7 @@ void UpgradeRowInfoPanel::OnCreate() {
 }
 
 void UpgradeRowInfoPanel::OnFrame() {
+    ObjectUIView::OnFrame();
     if (BackKey::WasPressedOn(Object())) Tell(EventClosePressed);
 }
 
