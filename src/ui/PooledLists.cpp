@@ -254,12 +254,15 @@ void StackedList::OnCreate() {
 }
 
 void StackedList::ShowStates() {
+    bool hasShrunk = Offset > 0 && Offset + ViewCount() > StateCount();
+    if (hasShrunk) Offset = 0;
     for (int i = 0; i < ViewCount(); ++i) {
         UIView<>& view = *Views[static_cast<std::size_t>(i)];
         bool isUsed = i + Offset < StateCount();
-        if (isUsed || i >= StateCount()) view.SetActive(isUsed);
+        view.SetActive(isUsed);
         if (isUsed) HandStateTo(view, i + Offset);
     }
+    if (hasShrunk) SetOffset(0);  // brings its beginning into view
 }
 
 // --- Its drags ---

@@ -129,4 +129,7 @@ TEST(UIGroupViewPooled, StacksItsRowsAndStopsAtBothEnds) {
     EXPECT_EQ(Seen(list).substr(0, 7), "14@200 ");
     Drag(list, -25, 300);
     EXPECT_EQ(Seen(list), "1@200 2@90 3@-20 4@-130 5@-240 ");
+    Drag(list, 25, 300);
+    list.SetState(Numbers(12));
+    EXPECT_EQ(Seen(list), "1@200 2@90 3@-20 4@-130 5@-240 ") << "a shorter one begins anew";
 }
