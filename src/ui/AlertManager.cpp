@@ -1,6 +1,7 @@
 #include "ui/AlertManager.h"
 
 #include "core/StartupState.h"
+#include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
@@ -37,7 +38,7 @@ void AlertView::SetMessageType(AlertType alertType) {
 void AlertView::SetMessage(const std::string& msgText) {
     constexpr float secondsPerSign = 0.04f;
     _messageTextField->SetText(msgText);
-    float needed = static_cast<float>(msgText.size()) * secondsPerSign;
+    float needed = static_cast<float>(SignCount(msgText)) * secondsPerSign;
     if (needed <= _messageDuration) return;
     _messageDuration = needed;
     if (IsRunning()) OnEnable();
