@@ -138,7 +138,7 @@ void CanvasOneAtATimeBehaviour::SwitchScreenByName(const std::string& screenName
     if (Ref<SceneObject> screen = GetScreenByName(screenName)) {
         displayedScreen = screen;
         displayedScreenName = screenName;
-        SetScreenActive(*screen, !screen->Active());
+        SetScreenActive(*screen, true);
     }
     AudioController::SwitchThemeBasedOnScreen();
     ShowNotices();
@@ -268,10 +268,13 @@ void CanvasOneAtATimeBehaviour::RemoveDisabledScreens(bool /*collectGarbage*/) {
                                      preloads->second.end());
     }
     need(_preloadedScreens);
-    std::erase_if(_screens, [&](auto& entry) {
-        if (!entry.second) return true;
-        if (entry.second->Active() || Contains(needed, entry.first)) return false;
-        entry.second->DestroyNow();
+    std::vector<Ref<SceneObject>> unneeded;
+    std::erase_if(_screens, [&](const auto& entry) {
+        const auto& [name, screen] = entry;
+        if (screen && (screen->Active() || Contains(needed, name))) return false;
+        unneeded.push_back(screen);
         return true;
     });
+    for (const Ref<SceneObject>& screen : unneeded)
+        if (screen) screen->DestroyNow();
 }

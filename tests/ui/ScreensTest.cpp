@@ -117,6 +117,8 @@ TEST_F(Screens, TakeWithThemWhatLayOpenOverThem) {
     UIManager::ToggleScreen(GameScreenType::Garage);
     UIManager::SwitchScreen(GameScreenType::Garage);
     EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Garage)) << "it was open already";
+    UIManager::SwitchScreen(GameScreenType::PopupShop);
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupShop)) << "and so was this one";
 }
 
 TEST_F(Screens, AreKeptWhileARaceOrAShownScreenNeedsThem) {
