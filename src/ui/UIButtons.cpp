@@ -59,27 +59,13 @@ void UIButtonToggleScreen::Act() {
 // --- Tabs and levels ---
 
 void UIButtonSwitchScreenTab::Describe(Fields& fields) {
-    fields("trigger", trigger);
+    UIButtonAction::Describe(fields);
     fields("screen", screen);
     fields("tab", tab);
     fields("subTab", subTab);
-    fields.Operation("Click", this, &UIButtonSwitchScreenTab::Click);
-    fields.Operation("Press", this, &UIButtonSwitchScreenTab::Press);
 }
 
-void UIButtonSwitchScreenTab::OnCreate() {
-    if (Ref<Button> button = Get<Button>())
-        button->Clicked.Add(Action<>(this, &UIButtonSwitchScreenTab::Click));
-}
-
-void UIButtonSwitchScreenTab::Click() {
-    if (trigger != UITrigger::OnClick || !Enabled()) return;
-    UIManager::SwitchScreen(screen);
-    UIManager::SwitchScreenTab(screen, tab, subTab);
-}
-
-void UIButtonSwitchScreenTab::Press(bool pressed) {
-    if (!pressed || trigger != UITrigger::OnPress) return;
+void UIButtonSwitchScreenTab::Act() {
     UIManager::SwitchScreen(screen);
     UIManager::SwitchScreenTab(screen, tab, subTab);
 }

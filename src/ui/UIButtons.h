@@ -69,18 +69,17 @@ protected:
 };
 
 // Goes to a tab of a screen, also while the buttons are locked.
-class UIButtonSwitchScreenTab : public Component {
+class UIButtonSwitchScreenTab : public UIButtonAction {
 public:
-    UITrigger trigger = UITrigger::OnClick;
     GameScreenType screen = GameScreenType::Game;
     std::string tab;
     std::string subTab;
 
-    void Click();
-    void Press(bool pressed);
-
     void Describe(Fields& fields) override;
-    void OnCreate() override;
+    void OnCreate() override { BindToOwnButton(); }
+
+protected:
+    void Act() override;
 };
 
 enum class LevelButtonMode { play, locked, lockedWorld, lockedShare, popupLong };

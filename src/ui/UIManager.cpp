@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
 #include "data/BikeData.h"
 #include "engine/scene/Scene.h"
@@ -104,7 +103,7 @@ void UIManager::ShowNextPopup() {
 }
 
 void UIManager::AddPopup(std::shared_ptr<IPopup> popup, bool shouldSave) {
-    if (!CheckIfPopupInTheList(popup->GetScreenType(), popup->GetPopupType()))
+    if (popups && !CheckIfPopupInTheList(popup->GetScreenType(), popup->GetPopupType()))
         popups->AddPopToDict(std::move(popup), shouldSave);
 }
 
