@@ -31,7 +31,8 @@ Ref<SceneObject> LevelBuilder::Build(const JsonNode& record, SceneObject& parent
     object->SetName(record["name"].AsText());
     object->SetActive(true);
     object->SetPosition(JSONHelper::Vector3FromJSONString(record["p"].AsText()));
-    object->SetRotation(JSONHelper::QuaternionFromJSONString(record["r"].AsText()));
+    // Its two decimals aren't quite a rotation.
+    object->SetRotation(glm::normalize(JSONHelper::QuaternionFromJSONString(record["r"].AsText())));
     object->SetLocalScale(JSONHelper::Vector3FromJSONString(record["s"].AsText()));
     // What hangs on the world hangs where it is now.
     for (const Ref<Joint>& joint : object->GetAllInChildren<Joint>(true))

@@ -96,13 +96,14 @@ TEST(LevelFile, BuildsWhatItCan) {
             {"componentName":"StageCore.MeshFilter","verts":["1","x,y,z"],"colors32":["9"]},
             {"componentName":"StageCore.SpriteRenderer","sprite":"none","color":"1"})")
             .substr(0) +
-        R"({"name":"Last",)" + pose + "}";
+        R"({"name":"Last","a":true,"p":"0,0,0","r":"0,0,0.71,0.71","s":"1,1,1"})";
     auto level = JsonNode::Parse(R"({"level":{"sky":{},"geo":{"gameobjects":[)" + objects + "]}}}");
     ASSERT_TRUE(level);
     game.OpenLevelFile(LevelFile::Pack(*level));
     for (const char* name : {"Start", "Road", "Parent/Child of parent", "Endless", "Last"})
         EXPECT_TRUE(Scene::Find(name)) << name;
     for (const char* name : {"Absent", "Child", "Unknown"}) EXPECT_FALSE(Scene::Find(name)) << name;
+    EXPECT_NEAR(Scene::Find("Last")->World()[0].x, 0, 1e-5) << "it stands upright";
     EXPECT_EQ(Scene::Find("Road")->Layer(), 10);
     EXPECT_TRUE(Scene::Find("Parent")->HasTag("Glass"));
     EXPECT_EQ(GameManager::start->Position().z, 1);
