@@ -155,6 +155,8 @@ TEST(SaveLoadPipeline, ReadsTheFirstPlaceThatHasATable) {
     } catch (const std::exception& error) {
         EXPECT_THAT(error.what(), HasSubstr("rows.csv, line 2"));
     }
+    pipeline.DataPath.Path += "/within a file";
+    EXPECT_THROW(pipeline.Save(), std::runtime_error);
     Files::DeleteFolder(Files::Folder());
 }
 

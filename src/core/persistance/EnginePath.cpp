@@ -1,5 +1,7 @@
 #include "core/persistance/EnginePath.h"
 
+#include <stdexcept>
+
 #include "engine/resources/Resources.h"
 #include "engine/storage/Files.h"
 
@@ -17,6 +19,8 @@ std::optional<std::string> EnginePath::Read() const {
     return data->Bytes;
 }
 
-void EnginePath::Write(const std::string& text) const { Files::Write(Path, text); }
+void EnginePath::Write(const std::string& text) const {
+    if (!Files::Write(Path, text)) throw std::runtime_error("the file " + Path + " can't be written");
+}
 
 }  // namespace qvt::core::persistance

@@ -19,7 +19,7 @@ struct EnginePath {
 
     bool IsEmpty() const { return Type == ResourceType::None; }
     std::optional<std::string> Read() const;  // nothing if there is no such thing
-    void Write(const std::string& text) const;
+    void Write(const std::string& text) const;  // throws if it can't
 };
 
 }  // namespace qvt::core::persistance

@@ -15,7 +15,7 @@ Ref<SceneObject> DefaultResourceProvider::Get(const std::string& path) {
     if (pool == _pools.end()) {
         Ref<Template> resource = Resources::Load<Template>(path);
         if (!resource) {
-            Log::Error("Unable to load a resource by path " + path);
+            Log::Error("there is no template " + path);
             return {};
         }
         pool = _pools.emplace(path, Pool(path, resource, 0, false, *_poolRoot)).first;
@@ -24,8 +24,7 @@ Ref<SceneObject> DefaultResourceProvider::Get(const std::string& path) {
 }
 
 void DefaultResourceProvider::Return(Ref<SceneObject> object) {
-    if (!object) return Log::Info("Trying to return NULL elemenet to resource pool");
-    Ref<PoolObject> pooled = object->Get<PoolObject>();
+    Ref<PoolObject> pooled = object ? object->Get<PoolObject>() : Ref<PoolObject>();
     auto pool = pooled ? _pools.find(pooled->poolName) : _pools.end();
     if (pool != _pools.end()) pool->second.ReturnObjectToPool(*pooled);
 }

@@ -58,8 +58,8 @@ public:
     void OnCreate() override;
 };
 
-// Loads packed resources, at once or over frames. A resource that is asked for twice is loaded once, and all who
-// asked are told.
+// Loads packed resources, at once or over frames. A resource that is asked for twice is loaded once, and all
+// who asked are told.
 class EngineResourceLoader : public Linkable {
 public:
     static EngineResourceLoader& Default();
