@@ -11,6 +11,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "objects/PickupManager.h"
+#include "race/RaceState.h"
 
 static const Registered<WheelieNotificationBehaviour> registered("WheelieNotificationBehaviour");
 
@@ -78,6 +79,10 @@ Routine WheelieNotificationBehaviour::UpdateWheelieText() {
     _lastAmount = _currentAmount = 0;
     _multiplierText->SetText("");
     while (_bike) {
+        if (!RaceState::AllReady) {  // a restart takes the bike away, and with it what isn't paid yet
+            ResetEverything();
+            co_return;
+        }
         bool front = Touches(_bike->WheelCollisionA), back = Touches(_bike->WheelCollisionB);
         if (back) CountCoins();
         if (front) break;
@@ -151,6 +156,7 @@ Routine WheelieNotificationBehaviour::ShowWheelieScore() {
 
 void WheelieNotificationBehaviour::ResetEverything() {
     _inProccess = false;
+    if (_bike) _bike->DoingWheelie = false;
     _multiplierText->Object().SetLocalPosition(_multiplierTextStartingPos);
     _multiplierText->Object().SetLocalScale(vec3(0.5f));
     Utils::Active(_particles, false);

@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include "bike/BikeControl.h"
+#include "bike/BikeWheelTrigger.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "objects/PickupManager.h"
+#include "support/Race.h"
+
+namespace {
+
+// The front wheel stays on the road, but doesn't feel it.
+void LiftFrontWheel(bool isUp) {
+    BikeWheelTrigger& wheel = *GameManager::playerControl->WheelCollisionA;
+    wheel.Get<Collider>()->SetEnabled(!isUp);
+    wheel.colliding = false;
+}
+
+// From the start of a wheelie that counts; returns where it began.
+float StartWheelie(Race& race) {
+    race.Ride(0.3f);
+    Input::Simulate(Key::Up, true);
+    LiftFrontWheel(true);
+    EXPECT_TRUE(race.Game.Until([] { return GameManager::playerControl->DoingWheelie; }, 5));
+    return GameManager::player->Position().x;
+}
+
+}  // namespace
+
+TEST(Wheelie, PaysForItsWayWhenTheFrontWheelComesDown) {
+    Race race;
+    float from = StartWheelie(race);
+    race.Ride(1);
+    int found = PickupManager::CoinsCollected;
+    float way = GameManager::player->Position().x - from;
+    LiftFrontWheel(false);
+    Input::ReleaseAll();
+    Input::Simulate(Key::Down, true);
+    race.Ride(1);
+    EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
+    EXPECT_NEAR(PickupManager::CoinsCollected - found, 1 + way / 2, 2);
+}
+
+// Else the way back would be paid, too.
+TEST(Wheelie, IsLostWithARestart) {
+    Race race;
+    StartWheelie(race);
+    race.Ride(1.5f);
+    LiftFrontWheel(false);
+    Input::ReleaseAll();
+    race.Do(GameCommand::Reset);
+    race.Ride(2);
+    EXPECT_EQ(PickupManager::CoinsCollected, 0);
+    EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
+}
