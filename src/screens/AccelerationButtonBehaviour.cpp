@@ -20,30 +20,25 @@ static bool IsMultiplayer() {
     return level && level->IsMultiplayer();
 }
 
-void AccelerationButtonBehaviour::OnStart() {
-    highlightGas = Object().Find("HighlightGas");
-    ShowHints();
-}
-
-void AccelerationButtonBehaviour::Show(const std::string& path) const {
-    Utils::Active(Object().Find(path), true);
-}
-
-void AccelerationButtonBehaviour::ShowHints() const {
-    if (IsMultiplayer() && MultiplayerManager::Cups() >= BeginnersCups) return;
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    std::string levelName = level ? level->ButtonID() : "";
-    bool isFirst = levelName == (IsMultiplayer() ? "901" : "7");
-    if (isFirst)
-        for (const char* hint : {"Gas/Text", "Pointer", "../BrakeButton/Image/Text"}) Show(hint);
-    bool wantsBrake =
-        IsMultiplayer() ? levelName == "917" : levelName == "17" || levelName == "20" || levelName == "25";
-    if (wantsBrake) Show("../BrakeButton/Pointer");
-}
+void AccelerationButtonBehaviour::OnCreate() { highlightGas = Object().Find("HighlightGas"); }
 
 void AccelerationButtonBehaviour::OnEnable() {
     woundUp = false;
     Utils::Active(highlightGas, false);
+    ShowHints();
+}
+
+// The screen stays from one level to the next, so it also hides those of the last one.
+void AccelerationButtonBehaviour::ShowHints() const {
+    bool isBeginner = !IsMultiplayer() || MultiplayerManager::Cups() < BeginnersCups;
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    std::string levelName = level && isBeginner ? level->ButtonID() : "";
+    bool isFirst = levelName == (IsMultiplayer() ? "901" : "7");
+    for (const char* hint : {"Gas/Text", "Pointer", "../BrakeButton/Image/Text"})
+        Utils::Active(Object().Find(hint), isFirst);
+    bool wantsBrake =
+        IsMultiplayer() ? levelName == "917" : levelName == "17" || levelName == "20" || levelName == "25";
+    Utils::Active(Object().Find("../BrakeButton/Pointer"), wantsBrake);
 }
 
 void AccelerationButtonBehaviour::OnPointerDown(PointerEvent&) {

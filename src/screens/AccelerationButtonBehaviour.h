@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Graphic.h"
 
@@ -9,7 +7,7 @@
 // gas at once. The first levels tell what it is.
 class AccelerationButtonBehaviour : public Component {
 public:
-    void OnStart() override;
+    void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
     void OnPointerDown(PointerEvent&) override;
@@ -17,7 +15,6 @@ public:
 
 private:
     void ShowHints() const;
-    void Show(const std::string& path) const;
 
     Ref<SceneObject> highlightGas;  // while it is pressed
     bool woundUp = false;           // pressed: the next frame starts the ride
