@@ -33,11 +33,7 @@ static std::vector<std::string> Lines(const std::string& text) {
 BikeUpgrade::BikeUpgrade(BikeUpgradeType type, const std::string& data) : _type(type) {
     std::vector<std::string> lines = Lines(data);
     _levels.resize(static_cast<std::size_t>(_maxLevel));
-    if (lines.size() < _levels.size()) {
-        Utils::LogError("an upgrade has too few levels: " +
-                        std::string(EnumNames<BikeUpgradeType>[static_cast<int>(type)]));
-        return;
-    }
+    if (lines.size() < _levels.size()) return;
     for (std::size_t i = 0; i < _levels.size(); ++i) {
         std::vector<std::string> fields = Split(lines[i], "|");
         if (fields.size() < 5) {
@@ -111,19 +107,22 @@ BikeUpgrades::BikeUpgrades(int ID) : _id(ID) {
     RecalculateStat();
 }
 
+// A bike whose table isn't whole has no upgrades at all, and rides as its template says.
 void BikeUpgrades::ReadUpgrades() {
-    std::vector<std::string> sections =
-        Split(Resources::Text("Bikes/" + ToText(_id) + FileEnding), "||||/new");
+    std::string table = "Bikes/" + ToText(_id) + FileEnding;
+    std::vector<std::string> sections = Split(Resources::Text(table), "||||/new");
     std::erase(sections, "");
     if (sections.size() < BikeUpgradeTypeCount + 1)
-        return Utils::LogError("the table Bikes/" + ToText(_id) + FileEnding + " lacks upgrades");
-    for (std::size_t i = 1; i <= BikeUpgradeTypeCount; ++i) {
-        std::string section = Trim(sections[i]);
-        int type = section.empty() ? -1 : section.front() - '0';
-        if (type < 0 || type >= BikeUpgradeTypeCount)
-            return Utils::LogError("the table Bikes/" + ToText(_id) + FileEnding + " has an unknown upgrade");
-        _upgrades.push_back(std::make_unique<BikeUpgrade>(static_cast<BikeUpgradeType>(type), section));
-        _upgrades.back()->Delegate = {this, &BikeUpgrades::Bought};
+        return Utils::LogError("the table " + table + " lacks upgrades");
+    for (int type = 0; type < BikeUpgradeTypeCount; ++type) {
+        std::string section = Trim(sections[static_cast<std::size_t>(type) + 1]);
+        auto upgrade = std::make_unique<BikeUpgrade>(static_cast<BikeUpgradeType>(type), section);
+        if (!section.starts_with(ToText(type)) || upgrade->GetValue() <= 0) {
+            Utils::LogError("the table " + table + " has a damaged upgrade");
+            return _upgrades.clear();
+        }
+        upgrade->Delegate = {this, &BikeUpgrades::Bought};
+        _upgrades.push_back(std::move(upgrade));
     }
 }
 
