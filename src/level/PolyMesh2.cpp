@@ -252,7 +252,7 @@ void PolyMesh2::BuildSides(const std::vector<vec3>& points, int numPointsPerLine
     for (int j = 0; j <= TRACK_SEGMENTS; ++j) {
         bool isRest = j == TRACK_SEGMENTS;
         if (isRest && TRACK_SEGMENTS * per >= length) break;
-        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1, false);
+        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1);
         Mesh& mesh = SideMesh(j);
         mesh.Clear();
         mesh.Triangles = Triangulate2::BandSide(segment);
@@ -335,7 +335,7 @@ void PolyMesh2::Create3dTrack(const std::vector<vec3>& points, int numPointsPerL
     for (int j = 0; j <= segments; ++j) {
         bool isRest = j == segments;
         if (isRest && segments * per >= length) break;
-        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1, true);
+        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1);
         std::vector<std::uint32_t> light = LightStretch(segment, band, static_cast<std::size_t>(j * per),
                                                         static_cast<std::size_t>(length), shade);
         std::size_t half = segment.size() / 2;

@@ -42,15 +42,13 @@ std::vector<vec3> TrackPoints::MergeEdges() const {
     return all;
 }
 
-std::vector<vec3> TrackPoints::GetSegment(int index, int count, bool useOverflow) const {
+std::vector<vec3> TrackPoints::GetSegment(int index, int count) const {
     std::vector<vec3> segment;
     for (const auto& edge : edges) {
         auto length = static_cast<int>(edge.size());
         if (index >= length) continue;
         int end = std::min(index + count, length);
         segment.insert(segment.end(), edge.begin() + index, edge.begin() + end);
-        int rest = std::min(index + count - length, length);
-        if (useOverflow && rest > 0) segment.insert(segment.end(), edge.begin(), edge.begin() + rest);
     }
     return segment;
 }

@@ -18,8 +18,8 @@ public:
     }
     int TotalPointCount() const;
     std::vector<vec3> MergeEdges() const;
-    // A stretch of the first line, then that of the second; with `useOverflow` it goes on at the beginning.
-    std::vector<vec3> GetSegment(int index, int count, bool useOverflow) const;
+    // A stretch of the first line, then that of the second; none reaches beyond its line's end.
+    std::vector<vec3> GetSegment(int index, int count) const;
 };
 
 // Triangles between lines of points.

@@ -31,10 +31,7 @@ public:
 
 private:
     // The outline runs along the top and back along the bottom; a corner at each end belongs to no line.
-    Json DrawStretch(std::vector<vec2> line, const Surface& surface) const {
-        // The game draws it in 64 parts. If its points filled them all, the last would lead back to the
-        // first.
-        if (line.size() % 64 == 0) line.insert(line.begin() + 1, (line[0] + line[1]) / 2.0f);
+    Json DrawStretch(const std::vector<vec2>& line, const Surface& surface) const {
         PolyMesh2 road;
         for (vec2 point : line) road.keyPoints.emplace_back(point + vec2(0, DrawnEdge), 0);
         road.keyPoints.insert(road.keyPoints.begin(), road.keyPoints.front() - vec3(1, 0, 0));
