@@ -237,9 +237,9 @@ void BikeControl::BurnBoosters(float dt) {
         StopNitro();
     } else if (Fly) {
         SetEffects(BoostState::BoostType::Nitro, false);
-        if (!_nitroFly) AudioController::StopSound("NitroActive");
-        if (!_nitroFly) _usingNitro = false;
-        _nitroFly = true;
+        if (std::exchange(_nitroFly, true)) return;
+        AudioController::StopSound("NitroActive");
+        _usingNitro = false;
         return;
     } else {
         _nitroFly = false;
@@ -313,7 +313,7 @@ void BikeControl::Brake(float dt) {
         IsBraking = false;
         return;
     }
-    if ((std::fabs(_acceleratorXcurrFrame) > 0.001f || DeathBrake) && BodyRbody->FreezeRotation)
+    if (std::fabs(_acceleratorXcurrFrame) > 0.001f || DeathBrake)
         BodyRbody->SetConstraints(false, false, false);
     if (std::fabs(_lastAngularVelocity) < 0.01f) _lastAngularVelocity = WheelARbody->Spin();
     IsBraking = true;
@@ -451,7 +451,7 @@ void BikeControl::ReportFlips() {
 void BikeControl::SetSuspension() {
     const NewSettings& settings = BikeSettings.NewSettings;
     auto set = [&](float mass, vec3 front, vec3 back) {
-        if (BodyRbody->Mass != mass) BodyRbody->SetMass(mass);
+        BodyRbody->SetMass(mass);
         if (_wheelJointA) _wheelJointA->SetSuspension(front.x, front.y, front.z);
         if (_wheelJointB) _wheelJointB->SetSuspension(back.x, back.y, back.z);
     };

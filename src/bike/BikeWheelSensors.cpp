@@ -17,20 +17,12 @@ static TrackZoneType ZoneOf(const std::string& tag) {
 void BikeWheelEntityTrigger::OnTriggerEnter(Collider& other) {
     collName = other.Object().Name();
     collTag = other.Object().Tag();
-    ++colliderNames[collName];
-    ++colliderTags[collTag];
     TrackZoneType zone = ZoneOf(collTag);
     if (zone != TrackZoneType::None) OffroadZoneEntered(zone);
 }
 
 void BikeWheelEntityTrigger::OnTriggerExit(Collider& other) {
-    collName.clear();
-    collTag.clear();
-    auto drop = [](std::map<std::string, int>& counts, const std::string& key) {
-        if (counts[key] > 0) --counts[key];
-    };
-    drop(colliderNames, other.Object().Name());
-    drop(colliderTags, other.Object().Tag());
+    Reset();
     if (ZoneOf(other.Object().Tag()) != TrackZoneType::None) OffroadZoneExited();
 }
 
@@ -42,8 +34,6 @@ void BikeWheelEntityTrigger::OnFrame() {
 void BikeWheelEntityTrigger::Reset() {
     collName.clear();
     collTag.clear();
-    colliderNames.clear();
-    colliderTags.clear();
 }
 
 void BikeWheelRotation::Describe(Fields& fields) { fields("VisualWheel", VisualWheel); }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 #include "engine/physics/Contact.h"
@@ -30,10 +29,6 @@ public:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
     void OnFrame() override;
-
-private:
-    std::map<std::string, int> colliderNames;
-    std::map<std::string, int> colliderTags;
 };
 
 // Turns the wheel that is seen with the one that rolls.

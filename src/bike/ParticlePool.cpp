@@ -4,10 +4,10 @@
 
 ParticlePool::ParticlePool(const Ref<Template>& source, SceneObject& parent, vec3 localPosition) {
     currentObject = source->Create(&parent);
-    currentObject->SetLocalPosition(localPosition);
     currentParticles = currentObject->Get<ParticleSystem>();
     emitters = currentObject->GetAllInChildren<ParticleSystem>(true);
     Reset();
+    currentObject->SetLocalPosition(localPosition);
 }
 
 void ParticlePool::ToggleEmission(bool toggle) {

@@ -16,7 +16,6 @@ public:
                           bool landing);
     void Reset();
     void Play();
-    bool IsEmitting() const { return currentParticles && currentParticles->IsEmitting(); }
     Ref<SceneObject> Object() const { return currentObject; }
 
 private:

@@ -8,8 +8,6 @@ class BikeStateData;
 // The rider's movements. Each restart puts him back into the saddle.
 class RiderAnimationControl : public Component {
 public:
-    bool trickJustStarted = false;
-
     void Init();
     void Reset();
     void OnStart() override;

@@ -1,9 +1,5 @@
 #include "level/LevelBuilder.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-
 #include "app/SettingsData.h"
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"

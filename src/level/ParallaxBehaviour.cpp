@@ -15,6 +15,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "level/LevelState.h"
 #include "level/ScreenPicture.h"
 #include "race/RaceState.h"
 
@@ -100,8 +101,7 @@ void ParallaxBehaviour::NewParallax() {
     if (index < 0 || index >= count || info.ParallaxTypes[static_cast<std::size_t>(index)].NotYetUsed)
         index = info.FallbackType;
     if (index < 0 || index >= count)
-        return Log::Error(
-            "COULD'T FIND PARALLAX TYPE BASED ON THE LEVELS LOCATION TYPE, CHECK THOU NUMBERS!");
+        return Log::Error("there is no backdrop for the place of the level " + LevelState::CurrentLevelName);
     const ParallaxType& type = info.ParallaxTypes[static_cast<std::size_t>(index)];
     // The levels of a place begin at different stretches of it.
     float start = level ? static_cast<float>(level->IndexInChapter * 3 % 8) / 16 : 0;
