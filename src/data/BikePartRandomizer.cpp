@@ -23,11 +23,11 @@ int BikePartRandomizer::GenerateNewSeed(int /*seed*/) {
     return Random(static_cast<std::uint32_t>(ServerTime::Now().Millisecond())).Next(1, 10000);
 }
 
-int BikePartRandomizer::GetRandomPartBikeId(bool withUniversal) const {
+int BikePartRandomizer::GetRandomPartBikeId(Random& random, bool withUniversal) const {
     int total = 0;
     for (const RandomBikePart& part : RandomBikeParts)
         if (withUniversal || part.BikeId != 0) total += part.Chance;
-    int drawn = Random(static_cast<std::uint32_t>(_seed)).Next(0, total + 1);
+    int drawn = random.Next(0, total + 1);
     int sum = 0;
     for (std::size_t i = withUniversal ? 0 : 1; i < RandomBikeParts.size(); ++i) {
         sum += RandomBikeParts[i].Chance;
@@ -40,14 +40,16 @@ int BikePartRandomizer::GetRandomPartBikeId(bool withUniversal) const {
 std::shared_ptr<BikePartRecord> BikePartRandomizer::GetRandomBikePart(bool withUniversal,
                                                                       bool generateNewSeed) {
     if (generateNewSeed) _seed = GenerateNewSeed(_seed);
-    int bikeId = GetRandomPartBikeId(withUniversal);
-    int type = Random(static_cast<std::uint32_t>(_seed)).Next(0, BikeUpgradeTypeCount);
+    Random random(static_cast<std::uint32_t>(_seed));
+    int bikeId = GetRandomPartBikeId(random, withUniversal);
+    int type = random.Next(0, BikeUpgradeTypeCount);
     return BikePartManager::data().GetPartRecord(type, bikeId);
 }
 
 std::shared_ptr<BikePartRecord> BikePartRandomizer::GetRandomPartWithSpecificSeed(int seed,
                                                                                   bool withUniversal) {
-    Random random(static_cast<std::uint32_t>(seed));
+    // The wheel draws its prize by the same seed, which must not decide on the part as well.
+    Random random(~static_cast<std::uint32_t>(seed));
     int type = random.Next(0, BikeUpgradeTypeCount);
     int bikeId = random.Next(withUniversal ? 0 : 1, BikeLineupManager::LengthOfBikes() + 1);
     return BikePartManager::data().GetPartRecord(type, bikeId);

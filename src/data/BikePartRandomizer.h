@@ -5,6 +5,7 @@
 
 class BikePartRecord;
 class Fields;
+class Random;
 
 // Draws the parts that rewards give. The same seed always draws the same parts, so that a prize can be shown
 // before it is given.
@@ -23,7 +24,6 @@ public:
 
     BikePartRandomizer();
 
-    int GetRandomPartBikeId(bool withUniversal) const;
     std::shared_ptr<BikePartRecord> GetRandomBikePart(bool withUniversal, bool generateNewSeed);
     static int GenerateNewSeed(int seed);  // from 1 to 9999
     static std::shared_ptr<BikePartRecord> GetRandomPartWithSpecificSeed(int seed, bool withUniversal);
@@ -34,5 +34,7 @@ public:
     std::vector<RandomBikePart> RandomBikeParts;  // the one for every bike comes first
 
 private:
+    int GetRandomPartBikeId(Random& random, bool withUniversal) const;
+
     int _seed = 0;
 };

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <map>
+#include <set>
+
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
+#include "data/GameSettings.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
@@ -93,6 +97,24 @@ TEST_F(Records, DrawTheSamePartsForTheSameSeed) {
     };
     EXPECT_EQ(draw(5), draw(5));
     EXPECT_NE(draw(5), draw(500));
+}
+
+// Neither the bike nor the sector of the wheel may decide which upgrade a part is for.
+TEST_F(Records, DrawPartsOfEveryKind) {
+    static std::int64_t milliseconds;
+    DateTime::SetDeviceClock([] { return DateTime(milliseconds * 10'000, DateKind::Utc); });
+    const GameSettings& settings = GameSettings::Instance();
+    BikePartRandomizer parts = settings.BikePartRandomizer;
+    std::map<std::string, std::set<BikeUpgradeType>> kinds;
+    for (milliseconds = 0; milliseconds < 1000; ++milliseconds) {
+        BikePart part = parts.GetRandomBikePart(true, true)->Part;
+        kinds["bike " + ToText(part.BikeId)].insert(part.UpgradeType);
+        int seed = PlayerState::DailySpinSeed = BikePartRandomizer::GenerateNewSeed(0);
+        const DailySpinReward* prize = settings.DailySpinRewards.GetRandomDailySpinReward(true);
+        part = BikePartRandomizer::GetRandomPartWithSpecificSeed(seed, true)->Part;
+        kinds["sector " + ToText(prize->Id)].insert(part.UpgradeType);
+    }
+    for (const auto& [source, drawn] : kinds) EXPECT_EQ(drawn.size(), 4u) << source;
 }
 
 }  // namespace
