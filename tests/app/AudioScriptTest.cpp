@@ -131,6 +131,7 @@ TEST_F(AudioScriptTest, PlaysTheScreensMusicAgainAfterAPauseAndWhenItIsSwitchedO
     AudioController::PauseSoundState(true);
     Frames(50);
     EXPECT_THAT(Audio::Playing(), IsEmpty());
+    UIManager::currentScreenType = GameScreenType::PostGame;  // where a video doubles the coins
     AudioController::PauseSoundState(false);
     Frames(5);
     EXPECT_THAT(Audio::Playing(), ElementsAre("RaceDesert"));
