@@ -16,6 +16,11 @@ DateTime ServerTime::Now() {
     return _inFocus ? DateTime::UtcNow() - _offset : _lastKnownTime;
 }
 
+DateTime ServerTime::LocalNow() {
+    DateTime now = Now();  // may find the time zone
+    return (now + _localZoneTime).As(DateKind::Local);
+}
+
 bool ServerTime::IsDue(const DateTime& next, const DateTime& last, const DateTime& now) {
     return now >= next || last > now + TimeSpan::Hours(24);
 }

@@ -9,7 +9,7 @@
 class ServerTime {
 public:
     static DateTime Now();  // UTC
-    static DateTime LocalNow() { return (Now() + _localZoneTime).As(DateKind::Local); }
+    static DateTime LocalNow();
 
     // Is something due that comes again? A clock that was ahead once leaves a last time in the future: that
     // counts as well, or it would stand still until then.
