@@ -36,11 +36,11 @@ void BikeInputDevice::PassInput() {
     firstInputReceived = true;
 }
 
-// Tilting leans; the left half of the screen brakes, the right half is the throttle.
+// Tilting leans; the left half of the screen brakes, the right half is the throttle. Nitro and reverse keep
+// their buttons.
 void BikeInputDevice::ReadTilt() {
     control->InputAccelerometerX = Input::Acceleration().x;
     control->InputTouchLeft = control->InputTouchRight = false;
-    control->InputNitro = control->InputReverse = false;  // keys may still set them
     float middle = std::floor(Display::Size().x / 2);
     for (std::size_t i = 0; i < std::min<std::size_t>(Input::Touches().size(), 2); ++i) {
         float x = Input::Touches()[i].Position.x;
@@ -48,6 +48,8 @@ void BikeInputDevice::ReadTilt() {
         if (x < middle) control->InputTouchLeft = true;
         if (x > middle) control->InputTouchRight = true;
     }
+    ReadNitroAndReverse();
+    if (control->InputReverse) control->InputTouchRight = false;  // its button lies in the right half
 }
 
 void BikeInputDevice::ReadButtons() {
@@ -55,6 +57,10 @@ void BikeInputDevice::ReadButtons() {
     if (lean != 0) control->InputAccelerometerX = -lean;
     control->InputTouchLeft = UIInput::GetAxis(UIInput::BRAKE) > 0;
     control->InputTouchRight = UIInput::GetAxis(UIInput::ACCELERATE) > 0;
+    ReadNitroAndReverse();
+}
+
+void BikeInputDevice::ReadNitroAndReverse() {
     control->InputNitro = UIInput::GetAxis(UIInput::NITRO) > 0;
     control->InputReverse = UIInput::GetAxis(UIInput::REVERSE) > 0;
 }

@@ -25,6 +25,7 @@ private:
     void PassInput();
     void ReadTilt();
     void ReadButtons();
+    void ReadNitroAndReverse();
     void ReadKeys();
     void Log();
 

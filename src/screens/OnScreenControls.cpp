@@ -86,8 +86,8 @@ void OnScreenControlBehaviour::OnEnable() {
     bool isTilted = SettingsManager::data().GetAccelerometer();
     for (const auto& button : {upButton, downButton, accelerateButton, brakeButton})
         TrySetSceneObjectActive(button, !isTilted);
-    if (!isTilted) TrySetSceneObjectActive(reverseButton, false);
-    _time = isTilted ? 0 : _timeTillDisapear;  // who tilts has no other button to ask for it
+    TrySetSceneObjectActive(reverseButton, false);
+    _time = _timeTillDisapear;
 }
 
 void OnScreenControlBehaviour::OnDisable() {
@@ -124,9 +124,15 @@ void OnScreenControlBehaviour::OnFrame() {
     ShowReverse();
 }
 
+// Who tilts brakes without a button.
+static bool Brakes() {
+    if (!SettingsManager::data().GetAccelerometer()) return UIInput::GetAxis(UIInput::BRAKE) > 0;
+    return RaceState::playerControl && RaceState::playerControl->InputTouchLeft;
+}
+
 void OnScreenControlBehaviour::ShowReverse() {
     if (PlayerState::LastUnlockedChapter <= 1) return TrySetSceneObjectActive(reverseButton, false);
-    if (UIInput::GetAxis(UIInput::REVERSE) > 0 || UIInput::GetAxis(UIInput::BRAKE) > 0) {
+    if (UIInput::GetAxis(UIInput::REVERSE) > 0 || Brakes()) {
         _time = 0;
         return TrySetSceneObjectActive(reverseButton, true);
     }
