@@ -270,6 +270,11 @@ void BikeControl::StopNitro() {
     SetEffects(BoostState::BoostType::Nitro, false);
 }
 
+// In a pause, and when the race is left.
+void BikeControl::OnDisable() {
+    if (std::exchange(_usingNitro, false)) AudioController::StopSound("NitroActive");
+}
+
 void BikeControl::ApplyAirDrag(float dt) {
     float speed = BodyRbody->Velocity().x;
     if (speed > 0) BodyRbody->AddForce(vec2(WindResistanceForce * speed / 100 * dt, 0));

@@ -47,6 +47,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
+    void OnDisable() override;
 
     BikeSetting BikeSettings;
 

@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
+#include "garage/BoostManager.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
@@ -41,6 +42,10 @@ TEST(Sounds, TellWhatTheBikeDoes) {
     game.Wait(0.8f);
     EXPECT_THAT(Audio::Playing(), Contains("Spark/SSlowLoop")) << "the start has run into its loop";
     game.Wait(2);
+    BoostManager::ActivateBoost(BoostManager::BoostType::Nitro);
+    Input::Simulate(Key::Space, true);
+    auto isBurning = [] { return std::ranges::count(Audio::Playing(), "NitroActive") > 0; };
+    EXPECT_TRUE(game.Until(isBurning, 2));
 
     GameManager::ExecuteCommand(GameCommand::PauseOn);
     UIManager::SwitchScreen(GameScreenType::Pause);
@@ -48,6 +53,7 @@ TEST(Sounds, TellWhatTheBikeDoes) {
     EXPECT_THAT(Audio::Playing(), UnorderedElementsAre("RaceDesert", "Spark/SIdle"));
     GameManager::ExecuteCommand(GameCommand::PauseOff);
     UIManager::SwitchScreen(GameScreenType::Game);
+    EXPECT_TRUE(game.Until(isBurning, 2)) << "it goes on after the pause";
     game.Wait(0.3f);
     UIManager::currentScreenType = GameScreenType::RankGame;  // as in every kind of race
     game.Wait(0.3f);
