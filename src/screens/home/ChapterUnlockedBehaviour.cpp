@@ -7,6 +7,7 @@
 #include "data/GameSettings.h"
 #include "data/Localization.h"
 #include "data/LocationData.h"
+#include "data/PlayerState.h"
 #include "engine/scene/Fields.h"
 #include "level/LevelState.h"
 #include "screens/home/Chapters.h"
@@ -14,6 +15,7 @@
 using namespace EngineUiExtensions;
 
 static const Registered<ChapterUnlockedBehaviour> registered("ChapterUnlockedBehaviour");
+static const Registered<ChaptersButtonBehaviour> chaptersButton("ChaptersButtonBehaviour");
 
 void ChapterUnlockedBehaviour::Describe(Fields& fields) {
     fields("_chapterName", _chapterName);
@@ -27,7 +29,15 @@ int ChapterUnlockedBehaviour::UnlockedLevel() {
     return std::clamp(LevelState::CurrentChapter + 1, 1, LocationData::LocationCount);
 }
 
+int ChapterUnlockedBehaviour::NotYetShown() {
+    const auto& chapters = LevelLineupManager::data().GetChapters();
+    auto next = chapters.find(PlayerState::LastUnlockedChapter + 1);
+    bool isOpen = next != chapters.end() && next->first > 1 && !next->second.front()->IsLocked();
+    return isOpen && next->first > _lastShown ? next->first : 0;
+}
+
 void ChapterUnlockedBehaviour::OnEnable() {
+    _lastShown = UnlockedLevel();
     if (const ChapterDefinition* chapter = Chapters::Find(UnlockedLevel())) {
         TrySetText(_chapterName, Translated(chapter->Name));
         TrySetColor(_chapterName, chapter->TitleColor);
@@ -40,3 +50,10 @@ void ChapterUnlockedBehaviour::OnEnable() {
 }
 
 void ChapterUnlockedBehaviour::OnClick() { LevelState::CurrentChapter = UnlockedLevel(); }
+
+void ChaptersButtonBehaviour::Act() {
+    int chapter = ChapterUnlockedBehaviour::NotYetShown();
+    if (chapter > 0) LevelState::CurrentChapter = chapter - 1;
+    screen = chapter > 0 ? GameScreenType::ChapterUnlocked : GameScreenType::ChapterSelect;
+    UIButtonSwitchScreen::Act();
+}

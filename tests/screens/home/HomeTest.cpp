@@ -139,6 +139,20 @@ TEST_F(Home, AnnouncesOneNewModeAfterTheOther) {
     EXPECT_EQ(open(), "Ranked") << "news stay until they are followed";
 }
 
+// Whoever leaves the last result of a chapter for home finds out, too.
+TEST_F(Home, ShowsANewChapterOnTheWayToTheLevels) {
+    Start();
+    DataManager::RaceCount = DataManager::LastUnlockedChapter = 1;
+    LevelLineupManager::data().GetChapters().at(2).front()->Unlock();
+    for (auto leadsTo : {GameScreenType::ChapterUnlocked, GameScreenType::ChapterSelect}) {
+        _game.Tap("Levels/Menu/LevelsButton");
+        EXPECT_TRUE(_game.Until([&] { return UIManager::IsScreenActive(leadsTo); }, 2)) << NameOf(leadsTo);
+        _game.Wait(0.5f);
+        if (leadsTo == GameScreenType::ChapterUnlocked) _game.Picture("chapter");
+        ComeBack();
+    }
+}
+
 TEST_F(Home, PaysAGiftOnce) {
     Start();
     auto box = GiftBoxUsageRecord::Load("birthday");
