@@ -59,6 +59,7 @@ void DailyCheckInWindow::Describe(Fields& fields) {
     fields("_checkInGroup", _checkInGroup);
     fields("_adButton", _adButton);
     fields("_remainingTime", _remainingTime);
+    fields("_done", _done);
 }
 
 qvt::core::ui::TrelController<DailyCheckInData>& DailyCheckInWindow::Controller() {
@@ -70,6 +71,7 @@ void DailyCheckInWindow::SetState(const DailyCheckInData& state) {
     _checkInGroup->SetState(state.CheckInGroupData);
     _adButton->SetState(state.AdData);
     _remainingTime->SetState(state.TimeData);
+    TrySetActive(_done, !state.TimeData.Disabled);
 }
 
 // --- What it shows ---

@@ -61,6 +61,7 @@ private:
     Ref<DailyCheckInGroup> _checkInGroup;
     Ref<AdExtraRewardView> _adButton;
     Ref<qvt::core::ui::SimpleUiText> _remainingTime;
+    Ref<SceneObject> _done;  // leads on once the prize is collected
     std::unique_ptr<qvt::core::ui::TrelController<DailyCheckInData>> _controller;
 };
 
