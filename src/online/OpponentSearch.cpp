@@ -2,13 +2,33 @@
 
 #include "bike/GameReplay.h"
 #include "core/SaveFileOperations.h"
+#include "core/StartupState.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
 #include "online/RequestError.h"
 
 static constexpr int MostRequests = 2;
 static constexpr std::size_t LargestRide = 8u << 20;
 
+void OpponentSearch::Begin(OpponentSearch search, Action<bool> resultCallback) {
+    Stop();
+    _callback = resultCallback;
+    _search = StartupState::MB->StartRoutine(Run(std::move(search), std::move(resultCallback)));
+}
+
+void OpponentSearch::Stop() {
+    _search.Stop();  // before what it waits for, else it would go on
+    _ride.Stop();
+}
+
+void OpponentSearch::Cancel() {
+    if (!_search.IsRunning()) return;
+    Stop();
+    _callback(false);
+}
+
+// An answer that can't be used is asked for once more.
 Routine OpponentSearch::Run(OpponentSearch search, Action<bool> resultCallback) {
     for (int count = 1;; ++count) {
         std::shared_ptr<ServerReply> reply = GameServer::Ask(search.Method, search.Fields);
@@ -19,8 +39,8 @@ Routine OpponentSearch::Run(OpponentSearch search, Action<bool> resultCallback) 
             ServerReply::Read(reply->Body,
                               [&](const JsonNode& answer) { isAccepted = search.Accept(answer); });
         if (isAccepted) {
-            Routine load = search.LoadRide(resultCallback);
-            co_await std::move(load);
+            _ride = StartupState::MB->StartRoutine(search.LoadRide(resultCallback));
+            co_await _ride;
             co_return;
         }
         if (reply->Body.empty() || count == MostRequests) {
@@ -43,11 +63,11 @@ bool RideDownload::IsRide(const std::string& file) {
 Routine RideDownload::Run(std::string url, std::string file, std::function<bool()> useShippedRide,
                           Action<bool> callback) {
     if (IsBusy()) co_await RealSeconds(SecondsToWait);
-    ++Running;
+    std::optional<Slot> slot(std::in_place);
     WebRequest request = WebRequest::Download(url, file, MostSeconds, LargestRide);
     std::function<bool()> isDone = [request] { return request.IsDone(); };
     co_await Until(isDone);
-    --Running;
+    slot.reset();
     if (!request.Error().empty()) {
         Log::Error("the opponent's ride can't be loaded: " + request.Error());
         callback(false);
@@ -65,3 +85,11 @@ Routine RideDownload::Run(std::string url, std::string file, std::function<bool(
     callback(hasShippedRide);
     if (!hasShippedRide) RequestError::Show(RequestError::Offline());
 }
+
+// The way out while the player waits.
+class CancelSearchBehaviour : public Component {
+public:
+    void OnCreate() override { Get<Button>()->Clicked.Add(&OpponentSearch::Cancel); }
+};
+
+static const Registered<CancelSearchBehaviour> cancel("CancelSearchBehaviour");

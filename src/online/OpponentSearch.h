@@ -16,8 +16,17 @@ struct OpponentSearch {
     std::function<Routine(Action<bool>)> LoadRide;            // of who was taken over
     std::function<void(const ServerReply&)> TellWhatIsWrong;  // to the player
 
-    // An answer that can't be used is asked for once more. The callback hears whether the race can begin.
+    // One at a time: an earlier search ends without a word. The callback hears whether the race can begin.
+    static void Begin(OpponentSearch search, Action<bool> resultCallback);
+    static void Cancel();  // by the player: nobody was found
+
+private:
     static Routine Run(OpponentSearch search, Action<bool> resultCallback);
+    static void Stop();
+
+    static inline RoutineHandle _search;
+    static inline RoutineHandle _ride;  // its download
+    static inline Action<bool> _callback;
 };
 
 // Loads a ride into a file. What can't be read is replaced by a ride that ships with the game, if there is
@@ -35,5 +44,9 @@ public:
     static inline double MostSeconds = 15;  // that one may take
 
 private:
+    struct Slot {
+        Slot() { ++Running; }
+        ~Slot() { --Running; }
+    };
     static bool IsRide(const std::string& file);
 };

@@ -62,7 +62,7 @@ void MultiplayerManager::GetLeagueGameCandidates(Action<bool> resultCallback) {
         return LoadRide(opponent.ride_url, opponent.Ride, callback);
     };
     search.TellWhatIsWrong = &MultiplayerManager::HandleLeagueGameFailure;
-    mb->StartRoutine(OpponentSearch::Run(search, resultCallback));
+    OpponentSearch::Begin(search, resultCallback);
 }
 
 bool MultiplayerManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr<MPOpponent>& opponent) {

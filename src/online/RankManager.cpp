@@ -149,7 +149,7 @@ void RankManager::GetRankGame(Action<bool> resultCallback) {
         return GetRankFile(currentOpponent->file_url, currentOpponent->Ride, callback);
     };
     search.TellWhatIsWrong = &RankManager::HandleRankGameFailure;
-    mb->StartRoutine(OpponentSearch::Run(search, resultCallback));
+    OpponentSearch::Begin(search, resultCallback);
 }
 
 bool RankManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr<RankOpponent>& opponent) {

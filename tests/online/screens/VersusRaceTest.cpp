@@ -184,6 +184,18 @@ TEST_P(VersusRace, CanBeTriedAgainWhenNobodyIsFound) {
         EXPECT_EQ(UIManager::CurrentScreen(), "Garage");
     }
     _game.Server.Say("", IsRanked() ? "get_league_game_ranked" : "get_league_game");
+
+    // Nor does he have to wait for a server that hangs.
+    const std::string buttons = "Garage/BikeCustomizePanel/Info/BuyRaceButton/";
+    _game.Server.Milliseconds = 300;
+    _game.Game.Tap(buttons + "Race/Play");
+    _game.Game.Tap(buttons + "Wait/Wait/Cancel");
+    _game.Server.Milliseconds = 0;
+    EXPECT_TRUE(Scene::Find("Garage/Back"));
+    EXPECT_FALSE(GameManager::LockButtons);
+    _game.Until([] { return UIManager::CurrentScreen() != "Garage"; }, 10);
+    EXPECT_EQ(UIManager::CurrentScreen(), "Garage") << "the late answer begins no race";
+
     _game.FindOpponent(IsRanked());
 }
 
