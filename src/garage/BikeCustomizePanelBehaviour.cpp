@@ -20,8 +20,8 @@
 #include "native/SDKManager.h"
 #include "race/RaceState.h"
 #include "rewards/tutorial/TutorialService.h"
-#include "ui/ScreenAnimations.h"
 #include "ui/UIManager.h"
+#include "ui/animations/UnlockEffectBehaviour.h"
 
 static const Registered<BikeCustomizePanelBehaviour> panel("BikeCustomizePanelBehaviour");
 

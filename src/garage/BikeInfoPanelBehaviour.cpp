@@ -12,8 +12,8 @@
 #include "engine/scene/Template.h"
 #include "garage/BikeLoan.h"
 #include "garage/GarageButtonBehaviour.h"
+#include "garage/RequirementRowBehaviour.h"
 #include "garage/UpgradePanelBehaviour.h"
-#include "ui/Widgets.h"
 
 static const Registered<BikeAdBehaviour> ad("BikeAdBehaviour");
 static const Registered<BikeBasicInfoBehaviour> basicInfo("BikeBasicInfoBehaviour");

@@ -4,7 +4,7 @@
 
 #include "data/BikeRequirements.h"
 #include "engine/ui/Graphic.h"
-#include "ui/UIDelegates.h"
+#include "ui/PointerUpHandler.h"
 
 class BikeRecord;
 class GarageButtonBehaviour;

@@ -15,9 +15,9 @@
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "race/RaceState.h"
-#include "ui/ScreenAnimations.h"
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
+#include "ui/animations/UnlockEffectBehaviour.h"
 
 static const Registered<GarageBehaviour> garage("GarageBehaviour");
 

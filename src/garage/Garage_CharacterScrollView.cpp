@@ -13,6 +13,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "garage/GarageCharacterSpriteCache.h"
+#include "ui/lists/ScrollGeometry.h"
 
 static const Registered<Garage_Character2D> character("Garage_Character2D");
 static const Registered<Garage_CharacterBehaviour> item("Garage_CharacterBehaviour");

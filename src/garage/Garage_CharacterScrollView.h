@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
-#include "ui/ScrollWidgets.h"
 #include "ui/UIDelegates.h"
+#include "ui/lists/ScrollViewController.h"
 
 class Garage_CharacterScrollView;
 

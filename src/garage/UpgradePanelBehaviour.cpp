@@ -10,7 +10,7 @@
 #include "garage/StylePanelBehaviour2.h"
 #include "garage/UpgradeRowController.h"
 #include "rewards/AchievementData.h"
-#include "ui/ScreenAnimations.h"
+#include "ui/animations/UnlockEffectBehaviour.h"
 
 static const Registered<TotalUpgradeInfoBehaviour> info("TotalUpgradeInfoBehaviour");
 static const Registered<TotalUpgradeBarBehaviour> bar("TotalUpgradeBarBehaviour");

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/ui/Graphic.h"
-#include "ui/StateList.h"
 #include "ui/TrelWindow.h"
 #include "ui/UIGroupView.h"
+#include "ui/lists/StateList.h"
 
 // The parts that the player owns, bike by bike.
 

@@ -1,7 +1,7 @@
 #include "objects/PSCollectible.h"
 
 #include "objects/BikeParts.h"
-#include "ui/ScreenAnimations.h"
+#include "ui/animations/AnimatorEventHandler.h"
 
 static const Registered<PSCollectible> registered("PSCollectible");
 

@@ -2,7 +2,7 @@
 
 #include "engine/render/Sprite.h"
 #include "rewards/AchievementData.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 class Image;
 class Label;

@@ -4,7 +4,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
 #include "rewards/DailyMissionData.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 class IDailyMissionCallback {
 public:

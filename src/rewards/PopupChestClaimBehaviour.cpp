@@ -14,8 +14,8 @@
 #include "race/RaceState.h"
 #include "rewards/Prizes.h"
 #include "rewards/RewardType.h"
-#include "ui/ScreenAnimations.h"
 #include "ui/UIManager.h"
+#include "ui/animations/AnimatorEventHandler.h"
 
 using namespace EngineUiExtensions;
 

@@ -4,9 +4,9 @@
 
 #include "engine/animation/Animator.h"
 #include "ui/SimpleViews.h"
-#include "ui/StateList.h"
 #include "ui/TrelWindow.h"
 #include "ui/UIGroupView.h"
+#include "ui/lists/StateList.h"
 
 enum class SubscriptionPrize { Daily, Weekly };
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 // A tip that a button opens and closes. It closes by itself after a while, also while time stands still.
 class InfoTip : public Component {

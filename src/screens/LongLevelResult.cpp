@@ -8,7 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
-#include "ui/ScreenAnimations.h"
+#include "ui/animations/GenericAnimationEvents.h"
 
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetColor;

@@ -5,7 +5,7 @@
 #include "engine/ui/Graphic.h"
 #include "screens/PostGameCoinBehaviour.h"
 #include "screens/StarsPanel.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 class BikeRecord;
 

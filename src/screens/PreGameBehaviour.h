@@ -1,8 +1,9 @@
 #pragma once
 
 #include "garage/BoosterButtonBehaviour.h"
+#include "screens/RecommendedBikeBehaviour.h"
+#include "ui/UIButtonSimpleDelegate.h"
 #include "ui/UIDelegates.h"
-#include "ui/Widgets.h"
 
 // The moment before the ride: the player picks boosters, and a tap lets the bike go. Against other riders it
 // goes by itself after a countdown.

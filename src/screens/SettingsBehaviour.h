@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "race/GameCommand.h"
-#include "ui/ScreenAnimations.h"
+#include "ui/animations/ButtonPressAnimation.h"
 
 // The settings: the player's number, and what the law of his country gives him.
 class SettingsBehaviour : public Component {

@@ -7,9 +7,7 @@
 #include "race/RaceState.h"
 #include "rewards/tutorial/TutorialService.h"
 
-static const Registered<UIButtonSimpleDelegate> simpleDelegate("UIButtonSimpleDelegate");
 static const Registered<UIButtonPressDelegate> pressDelegate("UIButtonPressDelegate");
-static const Registered<PointerUpHandler> pointerUp("PointerUpHandler");
 static const Registered<UIEnableDelegate> enableDelegate("UIEnableDelegate");
 static const Registered<CustomizeBehaviour> customize("CustomizeBehaviour");
 static const Registered<UIPressSimpleDelegate> pressSimpleDelegate("UIPressSimpleDelegate");
@@ -17,29 +15,6 @@ static const Registered<UIButtonSwitchDelegate> switchDelegate("UIButtonSwitchDe
 static const Registered<UIButtonColorDelegate> colorDelegate("UIButtonColorDelegate");
 static const Registered<UIClickIndexDelegate> indexDelegate("UIClickIndexDelegate");
 static const Registered<UIClickKeyDelegate> keyDelegate("UIClickKeyDelegate");
-
-void UIButtonSimpleDelegate::Describe(Fields& fields) {
-    fields("_tutorialCallback", _tutorialCallback);
-    fields.Operation("Click", this, &UIButtonSimpleDelegate::Click);
-}
-
-void UIButtonSimpleDelegate::OnCreate() {
-    if (Ref<Button> button = Get<Button>())
-        button->Clicked.Add(Action<>(this, &UIButtonSimpleDelegate::Click));
-}
-
-void UIButtonSimpleDelegate::Click() {
-    buttonDelegate();
-    if (!_tutorialCallback.empty()) TutorialService::Tutorial().PressedButton(_tutorialCallback);
-}
-
-void PointerUpHandler::OnCreate() {
-    if (Ref<Button> button = Get<Button>()) button->Clicked.Add(Action<>(this, &PointerUpHandler::Act));
-}
-
-void PointerUpHandler::OnPointerUp(PointerEvent&) {
-    if (!Get<Button>()) Act();
-}
 
 void UIPressSimpleDelegate::Describe(Fields& fields) {
     fields.Operation("Press", this, &UIPressSimpleDelegate::Press);

@@ -5,33 +5,10 @@
 
 // Through these a screen hears what happens to its widgets. Each has one place for a listener.
 
-class UIButtonSimpleDelegate : public Component {
-public:
-    Action<> buttonDelegate;
-
-    void Click();
-    void Describe(Fields& fields) override;
-    void OnCreate() override;
-
-private:
-    std::string _tutorialCallback;  // what the tutorial knows it by
-};
-
 class UIButtonPressDelegate : public Component {
 public:
     Action<> buttonDelegate;
     void OnPointerDown(PointerEvent&) override { buttonDelegate(); }
-};
-
-// Acts at the release. That of a button counts only if the finger is still on it, and keys press it, too.
-class PointerUpHandler : public Component {
-public:
-    Action<> Callback;
-    void OnCreate() override;
-    void OnPointerUp(PointerEvent&) override;
-
-private:
-    void Act() { Callback(); }
 };
 
 class UIEnableDelegate : public Component {

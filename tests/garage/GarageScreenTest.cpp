@@ -20,8 +20,8 @@
 #include "level/LevelState.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
-#include "ui/ScrollWidgets.h"
 #include "ui/UIManager.h"
+#include "ui/lists/ScrollViewController.h"
 
 namespace {
 

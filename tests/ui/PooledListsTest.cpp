@@ -2,7 +2,8 @@
 
 #include "engine/Engine.h"
 #include "engine/scene/Scene.h"
-#include "ui/PooledLists.h"
+#include "ui/lists/FocusingList.h"
+#include "ui/lists/StackedList.h"
 
 using namespace qvt::core::ui;
 

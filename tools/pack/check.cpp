@@ -16,8 +16,9 @@
 #include "engine/render/Material.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Graphic.h"
+#include "ui/TranslatedText.h"
 #include "ui/UIButtons.h"
-#include "ui/Widgets.h"
 
 namespace fs = std::filesystem;
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 // Over the game, for its developers: one panel (F1) starts any level, the other (F2) changes what the player
 // has.

@@ -11,6 +11,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"
+#include "ui/UIDelegates.h"
 
 static const Registered<PanelLevelsDebugBehaviour> registered("PanelLevelsDebugBehaviour");
 

@@ -13,8 +13,8 @@
 #include "level/LevelManager.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
-#include "ui/NamedTweens.h"
 #include "ui/UIManager.h"
+#include "ui/animations/FadeOutBehaviour.h"
 
 using EngineUiExtensions::TrySetColor;
 using EngineUiExtensions::TrySetSceneObjectActive;

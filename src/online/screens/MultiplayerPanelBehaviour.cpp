@@ -11,7 +11,8 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
 #include "online/MultiplayerManager.h"
-#include "ui/UIDelegates.h"
+#include "ui/PointerUpHandler.h"
+#include "ui/UIButtonSimpleDelegate.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;

@@ -12,9 +12,9 @@
 #include "online/RankManager.h"
 #include "online/screens/RaceBikePicture.h"
 #include "race/RaceState.h"
-#include "ui/NamedTweens.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIManager.h"
+#include "ui/animations/SlideBehaviour.h"
 
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSprite;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 #include "online/RankItemManager.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 class IRewardCallBack {
 public:

@@ -5,7 +5,7 @@
 #include "engine/ui/Graphic.h"
 #include "rewards/RewardType.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 // Shows what a gift box holds, and pays it once.
 class ClaimGiftPanelBehaviour : public Component {

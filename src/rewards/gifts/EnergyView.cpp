@@ -3,7 +3,7 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "engine/scene/Fields.h"
 #include "rewards/gifts/EnergyService.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 #include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;

@@ -5,7 +5,7 @@
 #include "engine/ui/Graphic.h"
 #include "rewards/tutorial/TutorialService.h"
 #include "ui/ObjectPosition.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 #include "ui/UIView.h"
 
 // The views of the tutorial's overlay. Each shows its part of the window's state.

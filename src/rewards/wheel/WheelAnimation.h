@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
-#include "ui/ReelValueTween.h"
+#include "ui/animations/ReelValueTween.h"
 
 // Turns a wheel to a given place as a reel turns: it starts up, runs, and slows down for long.
 class WheelAnimation : public Component {

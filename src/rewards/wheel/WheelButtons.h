@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "ui/NamedTweens.h"
+#include "ui/animations/RepeatBehaviour.h"
+#include "ui/animations/SlideBehaviour.h"
 
 // Tells in a menu whether the prize wheel can be spun, or when.
 class WheelButtonBehaviour : public Component {

@@ -4,8 +4,8 @@
 #include "engine/ui/Graphic.h"
 #include "garage/BikeUpgradeType.h"
 #include "ui/SimpleViews.h"
-#include "ui/StateList.h"
 #include "ui/TrelWindow.h"
+#include "ui/lists/StateList.h"
 
 // One kind of part, and how many there are.
 struct WheelPartRewardItemData {

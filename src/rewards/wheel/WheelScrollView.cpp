@@ -8,6 +8,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/LayoutGroup.h"
 #include "rewards/wheel/SpinManager.h"
+#include "ui/lists/ScrollGeometry.h"
 
 static const Registered<SpinWheel2D> look("SpinWheel2D");
 static const Registered<SpinWheelBehaviour> wheel("SpinWheelBehaviour");

@@ -3,8 +3,8 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
-#include "ui/ScrollWidgets.h"
 #include "ui/UIDelegates.h"
+#include "ui/lists/ScrollViewController.h"
 
 // The look of a wheel in the row of wheels: the farther from the middle, the smaller.
 class SpinWheel2D : public Component {

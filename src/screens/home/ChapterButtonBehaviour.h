@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/LevelData.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 class Image;
 class Label;

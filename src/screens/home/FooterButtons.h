@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Graphic.h"
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 
 // The foot of the home screen. When it is shown, a new period for winning parts begins if the old one is over.
 class FooterBehaviour : public Component {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "ui/UIDelegates.h"
+#include "ui/UIButtonSimpleDelegate.h"
 #include "ui/UIView.h"
 
 class Label;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/UITweens.h"
 #include "ui/UIView.h"
+#include "ui/animations/TweenScrollRectAnimation.h"
 
 // Hears each step of a glide.
 class IRectChange {

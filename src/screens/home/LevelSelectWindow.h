@@ -4,9 +4,9 @@
 #include "screens/home/LevelButtonBehaviour.h"
 #include "screens/home/LevelSelectScrollView.h"
 #include "ui/SimpleViews.h"
-#include "ui/StateList.h"
 #include "ui/TrelWindow.h"
 #include "ui/UIGroupView.h"
+#include "ui/lists/StateList.h"
 
 class Image;
 

@@ -16,8 +16,8 @@
 #include "screens/home/PromoScheduler.h"
 #include "ui/BackKey.h"
 #include "ui/PopupManager.h"
-#include "ui/ScreenAnimations.h"
 #include "ui/UIManager.h"
+#include "ui/animations/SplashAnimation.h"
 
 using EngineUiExtensions::TrySetActive;
 

@@ -1,0 +1,44 @@
+#include "screens/RecommendedBikeBehaviour.h"
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/BikeData.h"
+#include "data/LevelData.h"
+#include "engine/scene/Fields.h"
+#include "level/LevelManager.h"
+#include "race/GameManager.h"
+#include "ui/UIManager.h"
+
+static const Registered<RecommendedBikeBehaviour> registered("RecommendedBikeBehaviour");
+
+void RecommendedBikeBehaviour::Describe(Fields& fields) {
+    fields("_container", _container);
+    fields("_bikeImage", _bikeImage);
+    fields("_button", _button);
+}
+
+void RecommendedBikeBehaviour::OnCreate() {
+    _button->Clicked.Add(Action<>(this, &RecommendedBikeBehaviour::SetRecommendedBike));
+}
+
+void RecommendedBikeBehaviour::CheckIfShouldShow(bool withCondition) {
+    if (!LevelLineupManager::data().SelectedRecord()) return;
+    constexpr int PatientRestarts = 2;
+    bool isOnAnother = BikeLineupManager::data().GetPreferedBikeByLevel() != nullptr;
+    SetState(isOnAnother && GameManager::TotalTimesRestarted > PatientRestarts && withCondition);
+}
+
+void RecommendedBikeBehaviour::SetState(bool active) {
+    EngineUiExtensions::TrySetActive(_container, active);
+    if (!active) return;
+    _bike = BikeLineupManager::data().GetPreferedBikeByLevel();
+    if (_bike && _bike->BikeGarageRecord)
+        _bikeImage->Sprite = _bike->BikeGarageRecord->GetIconSprite(nullptr);
+}
+
+void RecommendedBikeBehaviour::SetRecommendedBike() {
+    if (!_bike) return;
+    BikeLineupManager::data().SetSelectedByBike(_bike);
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
+    UIManager::SwitchScreen(GameScreenType::Garage);
+    LevelManager::CleanUp();
+}

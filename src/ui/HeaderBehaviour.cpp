@@ -1,0 +1,19 @@
+#include "core/Logging.h"
+#include "engine/scene/Fields.h"
+#include "ui/UIButtonSimpleDelegate.h"
+
+// The screens' header, with a button for testers.
+class HeaderBehaviour : public Component {
+public:
+    void Describe(Fields& fields) override { fields("_firebase", _firebase); }
+    void OnCreate() override {
+        _firebase->buttonDelegate = Action<>(this, &HeaderBehaviour::OnFirebaseClick);
+    }
+
+private:
+    void OnFirebaseClick() { Logging::LogMethod("PRessed firebase bruh"); }
+
+    Ref<UIButtonSimpleDelegate> _firebase;
+};
+
+static const Registered<HeaderBehaviour> registered("HeaderBehaviour");

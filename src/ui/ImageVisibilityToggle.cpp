@@ -1,0 +1,16 @@
+#include "engine/scene/Fields.h"
+#include "engine/ui/Graphic.h"
+
+// Lets a template switch the image beside it on and off.
+class ImageVisibilityToggle : public Component {
+public:
+    void Hide(bool hide) { Show(!hide); }
+    void Show(bool show) { Get<Image>()->SetEnabled(show); }
+
+    void Describe(Fields& fields) override {
+        fields.Operation("Hide", this, &ImageVisibilityToggle::Hide);
+        fields.Operation("Show", this, &ImageVisibilityToggle::Show);
+    }
+};
+
+static const Registered<ImageVisibilityToggle> registered("ImageVisibilityToggle");

@@ -1,0 +1,11 @@
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Fields.h"
+
+// One unit of the world is one pixel.
+class PixelPerfectCam : public Component {
+public:
+    void OnCreate() override { Get<Camera>()->HalfHeight = Display::Size().y / 2; }
+};
+
+static const Registered<PixelPerfectCam> registered("PixelPerfectCam");

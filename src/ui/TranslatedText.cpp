@@ -1,0 +1,12 @@
+#include "ui/TranslatedText.h"
+
+#include "data/Localization.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Graphic.h"
+
+static const Registered<TranslatedText> registered("TranslatedText");
+
+void TranslatedText::OnCreate() {
+    Ref<Label> label = Get<Label>();
+    if (!label->Text().empty()) label->SetText(Translated(label->Text()));
+}

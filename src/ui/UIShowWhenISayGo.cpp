@@ -1,0 +1,25 @@
+#include "core/StartupState.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+
+// Shows its first child once the game has started up.
+class UIShowWhenISayGo : public Component {
+public:
+    void OnCreate() override {
+        if (Object().ChildCount() > 0) Rider = Object().Child(0);
+    }
+    void OnEnable() override {
+        if (Rider) StartRoutine(WaitForStart());
+    }
+
+private:
+    Routine WaitForStart() {
+        Rider->SetActive(false);
+        while (!StartupState::Initialized) co_await Seconds(0.3);
+        Rider->SetActive(true);
+    }
+
+    Ref<SceneObject> Rider;
+};
+
+static const Registered<UIShowWhenISayGo> registered("UIShowWhenISayGo");

@@ -1,0 +1,30 @@
+#include "engine/scene/Fields.h"
+#include "ui/animations/NamedTween.h"
+
+// Shows a child after a while.
+class DelayActivationBehaviour : public NamedTween {
+public:
+    DelayActivationBehaviour() : NamedTween("hide_") { waitsForTime = false; }
+
+    void Describe(Fields& fields) override {
+        NamedTween::Describe(fields);
+        fields("childName", childName);
+    }
+    void OnCreate() override {
+        callout = Object().Find(childName);
+        if (callout) callout->SetActive(false);
+    }
+
+protected:
+    bool Begin() override {
+        if (callout) callout->SetActive(false);
+        return static_cast<bool>(callout);
+    }
+    void OnTweenComplete() override { callout->SetActive(true); }
+
+private:
+    std::string childName = "FinishCallout";
+    Ref<SceneObject> callout;
+};
+
+static const Registered<DelayActivationBehaviour> registered("DelayActivationBehaviour");

@@ -1,0 +1,15 @@
+#include "ui/animations/GenericAnimationEvents.h"
+
+#include "app/AudioController.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<GenericAnimationEvents> registered("GenericAnimationEvents");
+
+void GenericAnimationEvents::Describe(Fields& fields) {
+    fields.Operation("PlaySound", this, &GenericAnimationEvents::PlaySound);
+    fields.Operation("OnFinish", this, &GenericAnimationEvents::OnFinish);
+}
+
+void GenericAnimationEvents::PlaySound(const std::string& soundName) {
+    AudioController::PlaySound(soundName, 0);
+}

@@ -1,0 +1,12 @@
+#include "ui/animations/UnlockEffectBehaviour.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/scene/Fields.h"
+
+static const Registered<UnlockEffectBehaviour> registered("UnlockEffectBehaviour");
+
+void UnlockEffectBehaviour::Play(const std::string& trigger) {
+    Ref<Animator> animator = Get<Animator>();
+    animator->ResetTrigger(trigger);
+    animator->SetTrigger(trigger);
+}

@@ -1,0 +1,53 @@
+#include "ui/lists/PooledList.h"
+
+#include <algorithm>
+
+#include "core/extensions/BoundsExtensions.h"
+
+using namespace qvt::core::extensions;
+
+namespace qvt::core::ui {
+
+void PooledList::FindViews() {
+    if (!Content) return;
+    const SceneObject& content = Content->Object();
+    for (int i = 0; i < content.ChildCount(); ++i)
+        if (Ref<UIView<>> view = content.Child(i).Get<UIView<>>()) Views.push_back(view);
+}
+
+int PooledList::GetActiveViewCount() const {
+    return static_cast<int>(
+        std::ranges::count_if(Views, [](const auto& view) { return view && view->IsActive(); }));
+}
+
+Bounds PooledList::BoundsOf(const UIView<>& view) const {
+    return BoundsExtensions::TryGetBoundsRelative(*view.Get<RectTransform>(), *Viewport);
+}
+
+Bounds PooledList::ViewportBounds() const { return BoundsExtensions::TryGetBounds(*Viewport); }
+
+float PooledList::InsetAtStart(const Bounds& bounds) const {
+    Bounds viewport = ViewportBounds();
+    return Way() == ScrollDirection::Vertical ? viewport.max.y - bounds.max.y : bounds.min.x - viewport.min.x;
+}
+
+float PooledList::InsetAtEnd(const Bounds& bounds) const {
+    Bounds viewport = ViewportBounds();
+    return Way() == ScrollDirection::Vertical ? bounds.min.y - viewport.min.y : viewport.max.x - bounds.max.x;
+}
+
+void PooledList::MoveBy(const UIView<>& view, float way) const {
+    view.Get<RectTransform>()->Position[Axis()] += way;
+}
+
+Bounds PooledList::Moved(const Bounds& bounds, float way) const {
+    vec2 shift(0);
+    shift[Axis()] = way;
+    return BoundsExtensions::Move(bounds, shift);
+}
+
+vec2 PooledList::MovementOf(const PointerEvent& event) const {
+    return event.Delta / vec2(Viewport->Object().WorldScale());
+}
+
+}  // namespace qvt::core::ui
