@@ -1,7 +1,6 @@
 #include "objects/PickupManager.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "app/AudioController.h"
 #include "bike/BikeStateData.h"
@@ -40,7 +39,11 @@ static LevelCollected* Progress() {
     return level ? &level->LevelCollected : nullptr;
 }
 
-static int Sum(const std::vector<int>& counts) { return std::accumulate(counts.begin(), counts.end(), 0); }
+static int Contents(const std::string& kind) {
+    int sum = 0;
+    for (const OpenedCrate& crate : PickupManager::Crates) sum += crate.Kind == kind ? crate.Count : 0;
+    return sum;
+}
 
 // --- Taking ---
 
@@ -81,7 +84,7 @@ void PickupManager::PickUp(SceneObject& pickup) {
     }
     if (Ref<CrateBehaviour> crate = pickup.Get<CrateBehaviour>()) {
         if (std::string kind = KindOf(name, *crate); !kind.empty()) {
-            cratesCollected[kind].push_back(crate->count);
+            Crates.push_back({pickup, kind, crate->count});
             AudioController::PlaySound("PickupBox", 0);
         }
     }
@@ -102,8 +105,13 @@ static bool IsStillThere(const std::string& name) {
     return LevelState::isEditMode || !progress->CoinCrateCollected;
 }
 
+static bool IsOpen(const SceneObject& pickup) {
+    return std::ranges::any_of(PickupManager::Crates,
+                               [&](const OpenedCrate& crate) { return crate.Crate.Get() == &pickup; });
+}
+
 static void PutBack(SceneObject& pickup) {
-    bool show = IsStillThere(pickup.Name());
+    bool show = !IsOpen(pickup) && IsStillThere(pickup.Name());
     GameManager::ShowChildren(pickup, show);
     if (pickup.Parent())
         for (const auto& picture : pickup.Parent()->GetAllInChildren<SpriteRenderer>(true))
@@ -113,47 +121,39 @@ static void PutBack(SceneObject& pickup) {
     if (Ref<PSPreloadObject> group = pickup.GetInParents<PSPreloadObject>()) group->Reset();
 }
 
-void PickupManager::ResetPickups(int coins) {
+void PickupManager::ResetPickups(int coins, std::vector<OpenedCrate> crates) {
     CoinsCollected = coins;
+    Crates = std::move(crates);
     LandingBonuses = StuntBonuses = 0;
     for (const Ref<SceneObject>& pickup : Scene::FindAllWithTag("Pickup", true)) PutBack(*pickup);
     for (const Ref<PSCollectible>& collectible : Scene::FindComponents<PSCollectible>(true))
         collectible->Object().SetActive(true);
-    cratesCollected.clear();
 }
 
 // --- What it is worth ---
 
 int PickupManager::CoinCrateAmount() {
-    int amount = Sum(cratesCollected["coin"]) + Sum(cratesCollected["coinOnce"]);
+    int amount = Contents("coin") + Contents("coinOnce");
     for (const auto& [type, kind] : boosters)
-        if (!cratesCollected[kind].empty())
-            amount = -1000 * static_cast<int>(type) - Sum(cratesCollected[kind]);
+        if (Contents(kind) > 0) amount = -1000 * static_cast<int>(type) - Contents(kind);
     return amount;
 }
 
 int PickupManager::CrateCoins() { return std::max(CoinCrateAmount(), 0); }
 int PickupManager::GetRewardForDoubleRewards() { return CoinsCollected + CrateCoins(); }
 
-int PickupManager::CollectedCrateCount() {
-    int count = 0;
-    for (const auto& [kind, counts] : cratesCollected) count += static_cast<int>(counts.size());
-    return count;
-}
-
 void PickupManager::CashCratesIn() {
     bool hasBooster = false;
     for (const auto& [type, kind] : boosters) {
-        for (int count : cratesCollected[kind]) BoostManager::AddBoost(type, count, true);
-        hasBooster |= !cratesCollected[kind].empty();
+        BoostManager::AddBoost(type, Contents(kind), true);
+        hasBooster = hasBooster || Contents(kind) > 0;
     }
-    if (Progress() && (hasBooster || !cratesCollected["coinOnce"].empty()))
-        Progress()->CoinCrateCollected = true;
+    if (Progress() && (hasBooster || Contents("coinOnce") > 0)) Progress()->CoinCrateCollected = true;
     if (!hasBooster) return;
     // The amount of the crates now tells of boosters, so their coins count with the others.
     for (const char* kind : {"coin", "coinOnce"}) {
-        CoinsCollected += Sum(cratesCollected[kind]);
-        cratesCollected[kind].clear();
+        CoinsCollected += Contents(kind);
+        std::erase_if(Crates, [&](const OpenedCrate& crate) { return crate.Kind == kind; });
     }
 }
 

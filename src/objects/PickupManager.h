@@ -1,36 +1,39 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
 
+// A crate that the rider has opened in this race.
+struct OpenedCrate {
+    Ref<SceneObject> Crate;
+    std::string Kind;  // "coin", "coinOnce", or the name of its booster
+    int Count = 0;
+};
+
 // What the rider has collected in this race.
 class PickupManager {
 public:
     static void PickUp(SceneObject& pickup);  // known by its name
-    // Puts everything back that isn't gone for good; the rider goes on with so many coins.
-    static void ResetPickups(int coins);
+    // Puts everything back that isn't gone for good; the rider goes on with so many coins, and these crates.
+    static void ResetPickups(int coins, std::vector<OpenedCrate> crates = {});
 
     // Coins from crates, or boosters: -1000 for each number of their type, less how many there are.
     static int CoinCrateAmount();
     static int CrateCoins();
     static int GetRewardForDoubleRewards();  // all coins, without what the rider adds
-    static int CollectedCrateCount();
+    static int CollectedCrateCount() { return static_cast<int>(Crates.size()); }
     // Once, at the finish: gives the player the boosters. A crate that is there only once is gone now.
     static void CashCratesIn();
     static void GiveCoinsForTricks(int amount);
 
     static inline int CoinsCollected = 0;
+    static inline std::vector<OpenedCrate> Crates;
     static inline int LandingBonuses = 0;
     static inline int StuntBonuses = 0;
     static inline bool RepeatedBonusLevel = false;  // the finished level gives no stars any more
     static inline int Money_5 = 5;
     static inline int Money_10 = 10;
     static inline int Money_20 = 20;
-
-private:
-    // The contents of each crate by its kind; booster crates by the booster's name.
-    static inline std::map<std::string, std::vector<int>> cratesCollected;
 };

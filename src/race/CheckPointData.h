@@ -1,11 +1,12 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "objects/PickupManager.h"
 
 // What is kept of a checkpoint that the rider has reached in this race.
 struct CheckPointData {
-    Ref<SceneObject> Checkpoint;  // where he comes back to
-    int CoinCount = 0;            // coins collected by then
-    float TimeElapsed = 0;        // since the checkpoint before
-    int RestartsUsed = 0;         // likewise
+    Ref<SceneObject> Checkpoint;      // where he comes back to
+    int CoinCount = 0;                // coins collected by then
+    float TimeElapsed = 0;            // since the checkpoint before
+    int RestartsUsed = 0;             // likewise
+    std::vector<OpenedCrate> Crates;  // opened by then
 };

@@ -111,7 +111,7 @@ void GameManager::PlayerReachedCheckpoint(int id, Ref<SceneObject> checkpoint, i
     });
     float now = TimeElapsed();
     Timecheckpoints[id] = {checkpoint, coins, now - _checkpointReachTime,
-                           TotalTimesRestarted - _checkpointReachRestarts};
+                           TotalTimesRestarted - _checkpointReachRestarts, PickupManager::Crates};
     _checkpointReachTime = now;
     _checkpointReachRestarts = TotalTimesRestarted;
     AudioController::PlaySound("Checkpoint", 0);

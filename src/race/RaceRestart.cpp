@@ -48,11 +48,13 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
     AllReady = false;
     ++TotalTimesRestarted;
     AudioController::StopSound("NitroActive");
-    if (hardReset) Timecheckpoints.clear();
+    // Who has finished begins anew; a result that he hasn't waited for is void.
+    if (hardReset || (playerState && playerState->finished)) Timecheckpoints.clear();
     AudioController::TuneUpThemeSound();
     underWater = false;
     if (!initialized) return;
 
+    IsPaid = true;
     HardReset = hardReset;
     if (start && player) {
         if (LevelManager::isEditMode) {
@@ -71,8 +73,10 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
         ShowChildren(crash, false);
     }
 
-    if (IsTimedRace())
-        PickupManager::ResetPickups(Timecheckpoints.empty() ? 0 : Timecheckpoints.rbegin()->second.CoinCount);
+    if (IsTimedRace()) {
+        CheckPointData last = Timecheckpoints.empty() ? CheckPointData() : Timecheckpoints.rbegin()->second;
+        PickupManager::ResetPickups(last.CoinCount, std::move(last.Crates));
+    }
     if (!IsTimedRace() && _resetOnLevelInit && ai) ResetGhost(true);
     if (lastCommand == GameCommand::RetryGame) RetryWithGhost();
     DropSpentBoosters();

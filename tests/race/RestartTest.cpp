@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "bike/BikeControl.h"
 #include "bike/BikeInputDevice.h"
 #include "bike/BikeStateData.h"
 #include "bike/BikeWheelTrigger.h"
+#include "data/DataManager.h"
 #include "engine/base/Time.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Scene.h"
 #include "garage/BoostState.h"
@@ -86,6 +90,41 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PreGame));
         EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
     }
+}
+
+// Like his coins, crates are safe once he has reached a checkpoint with them.
+TEST(Restart, LeavesTheCratesOpenThatLieBehindTheCheckpoint) {
+    Race race;
+    race.Ride(0.3f);
+    std::vector<Ref<SceneObject>> pickups = Scene::FindAllWithTag("Pickup");
+    auto found =
+        std::ranges::find_if(pickups, [](auto& pickup) { return pickup->Name() == "CoinCrateOnce"; });
+    ASSERT_NE(found, pickups.end());
+    SceneObject& crate = **found;
+    auto isClosed = [&] { return crate.Get<Collider>()->Enabled(); };
+
+    GameManager::PlayerReachedCheckpoint(0, Zone(0), 0);
+    PickupManager::PickUp(crate);
+    int coins = PickupManager::CrateCoins();
+    EXPECT_GT(coins, 0);
+    race.Do(GameCommand::Reset);
+    EXPECT_TRUE(isClosed() && PickupManager::CrateCoins() == 0);
+
+    PickupManager::PickUp(crate);
+    GameManager::PlayerReachedCheckpoint(1, Zone(1), 0);
+    race.Do(GameCommand::Reset);
+    EXPECT_FALSE(isClosed());
+    EXPECT_EQ(PickupManager::CrateCoins(), coins);
+
+    GameManager::PlayerJustFinished();
+    race.Do(GameCommand::Reset);
+    EXPECT_EQ(PickupManager::CrateCoins(), 0) << "who has finished begins anew";
+    EXPECT_NEAR(GameManager::player->Position().x, GameManager::start->Position().x, 0.5f);
+    int balance = DataManager::Coins();
+    race.Ride(0.3f);
+    PickupManager::CoinsCollected = 9;
+    Scene::SetFocus(false);
+    EXPECT_EQ(DataManager::Coins(), balance) << "nothing is earned on the way";
 }
 
 // Death zones, the ragdoll and the bounds may all ask for one.
