@@ -116,7 +116,7 @@ int CoinTypeBehaviour::GetCoinCount(CoinType type) {
         case CoinType::Collected: return PickupManager::CoinsCollected;
         case CoinType::CharacterBonus: return GetCharacterBonus();
         case CoinType::Crate: return booster > 0 ? -1000 * booster - crate : crate;
-        case CoinType::DoubleRewards: return PickupManager::GetRewardForDoubleRewards();
+        case CoinType::DoubleRewards: return PickupManager::GetRewardForDoubleRewards() + GetCharacterBonus();
     }
     return 0;
 }
@@ -204,6 +204,7 @@ void CoinCountingBehaviour::OnEnable() {
     _coinTotal->CurrentValue = 0;
     _coinTotal->UpdateText();
     for (const Ref<CoinTypeBehaviour>& line : _coinTypes) line->Object().SetActive(false);
+    if (_doubleRewards) _doubleRewards->Object().SetActive(false);
     StartRoutine(Begin());
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/SettingsData.h"
 #include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
 #include "bike/UIInput.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/PlayerState.h"
@@ -127,7 +128,8 @@ void OnScreenControlBehaviour::OnFrame() {
 // Who tilts brakes without a button.
 static bool Brakes() {
     if (!SettingsManager::data().GetAccelerometer()) return UIInput::GetAxis(UIInput::BRAKE) > 0;
-    return RaceState::playerControl && RaceState::playerControl->InputTouchLeft;
+    return RaceState::playerControl && RaceState::playerControl->InputTouchLeft &&
+           !RaceState::playerState->finished;
 }
 
 void OnScreenControlBehaviour::ShowReverse() {

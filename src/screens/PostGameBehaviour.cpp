@@ -100,13 +100,11 @@ bool PostGameBehaviour::IsLastLevel() {
 
 // --- Being shown ---
 
-Ref<PostGameCoinBehaviour> PostGameBehaviour::CoinPanel() const {
-    return PickupManager::RepeatedBonusLevel ? _completedContainer : _coinCounter;
-}
-
 void PostGameBehaviour::SetStep(PostGameStep step) {
+    bool showsCoins = step != PostGameStep::CountingStars, isRepeated = PickupManager::RepeatedBonusLevel;
     TrySetSceneObjectActive(_starPanel, true);
-    TrySetSceneObjectActive(CoinPanel(), step != PostGameStep::CountingStars);
+    TrySetSceneObjectActive(_coinCounter, showsCoins && !isRepeated);
+    TrySetSceneObjectActive(_completedContainer, showsCoins && isRepeated);
 }
 
 void PostGameBehaviour::StarsCounted() {
@@ -125,7 +123,7 @@ void PostGameBehaviour::OnEnable() {
     if (goesOn) DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Single);
     ShowNextLevel();
     SetStep(PostGameStep::EnumeratingCoins);
-    if (GetNextLevel() && NewChapterUnlocked()) CountChapter();
+    if (goesOn && NewChapterUnlocked()) CountChapter();
     if (!Level()) return;
     if (_starChestAnimator) {
         _starChestAnimator->SetInteger("Stars", GameManager::playerState->starsEarned);

@@ -42,7 +42,6 @@ private:
     void Leave(InterAdSource source, std::function<void()> action);
     void GoTo(const std::shared_ptr<LevelRecord>& next, bool throughGarage) const;
     void EndCampaign() const;
-    Ref<PostGameCoinBehaviour> CoinPanel() const;
 
     Ref<PostGameCoinBehaviour> _starPanel;
     Ref<Button> _retryButton;

@@ -7,6 +7,8 @@
 #include "data/Localization.h"
 #include "engine/scene/Fields.h"
 #include "native/SDKManager.h"
+#include "objects/PickupManager.h"
+#include "race/RaceState.h"
 #include "screens/CoinDisplays.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -42,10 +44,11 @@ void PostGameCollectBehaviour::Describe(Fields& fields) {
     fields("_collectText", _collectText);
 }
 
-// Beginners aren't bothered, and nobody is while there is nothing to watch.
+// Beginners aren't bothered, and nobody is while there is nothing to watch or to double.
 bool PostGameCollectBehaviour::CanShowAd() {
     std::shared_ptr<LevelRecord> level = LevelLineupManager::data().GetLevelFromButtonID("4");
-    return level && !level->IsLocked() && SDKManager::Instance().IsRewardedVideoReady();
+    return level && !level->IsLocked() && !PickupManager::RepeatedBonusLevel &&
+           SDKManager::Instance().IsRewardedVideoReady();
 }
 
 void PostGameCollectBehaviour::OnEnable() {
@@ -75,12 +78,12 @@ void PostGameCollectBehaviour::OnAdShown(bool success) {
     if (_setupDone) AfterAdShown();
 }
 
-// The coins themselves come from whoever has shown the video.
+// The video has paid its coins by now. Those of the race may still be to come.
 void PostGameCollectBehaviour::AfterAdShown() {
+    int toCome = RaceState::IsPaid ? 0 : _totalCoins->CurrentValue;
     _coinCounting->DoubleRewardsDone = {};
-    int doubled = 2 * _totalCoins->CurrentValue;
     _coinCounting->PlayDoubleRewards();
-    _coinDisplay->ForceCoinsEarned(_coinDisplay->Coins + doubled);
+    _coinDisplay->ForceCoinsEarned(DataManager::Coins() + toCome);
     TrySetSceneObjectActive(_adButton, false);
     TrySetActive(_levelButton, true);
     if (_collectText) _collectText->SetText(Translated("UI:NextRace"));
