@@ -40,6 +40,34 @@ TEST(Ride, GathersSpeedAndBrakes) {
     }
 }
 
+// On a slope the brake holds it, and backwards it goes only once it stands.
+TEST(Ride, ParksAndGoesBackwards) {
+    ProvingGround ground("ride-back");
+    ground.Lay({{0, 0}, {100, 40}});
+    ground.Put({10, 4.3f}, 3, 22);
+    Input::Simulate(Key::Down, true);
+    ground.Ride(1);
+    float parked = ground.Place().x;
+    ground.Ride(2);
+    EXPECT_NEAR(ground.Place().x, parked, 0.02f);
+    Input::ReleaseAll();
+    ground.Ride(1);
+    EXPECT_LT(ground.Speed(), -1);
+
+    ground.Lay();
+    ground.Put({0, 0}, 10);
+    Input::Simulate(Key::Backspace, true);
+    float slowest = 10;
+    for (float time = 0; ground.Speed() > 0 && time < 3; time += Step) {
+        ground.Ride(Step);
+        EXPECT_LT(ground.Speed(), slowest + 0.1f) << "it brakes first";
+        slowest = ground.Speed();
+    }
+    ground.Ride(3);
+    EXPECT_NEAR(ground.Speed(), -14, 4);
+    EXPECT_FALSE(ground.Crashed());
+}
+
 TEST(Ride, RaisesItsFrontWheelAsFastAsAThumbFollows) {
     ProvingGround ground("ride-wheelie");
     auto lean = [&](float seconds) {
