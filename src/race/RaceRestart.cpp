@@ -78,7 +78,11 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
         PickupManager::ResetPickups(last.CoinCount, std::move(last.Crates));
     }
     if (!IsTimedRace() && _resetOnLevelInit && ai) ResetGhost(true);
-    if (lastCommand == GameCommand::RetryGame) RetryWithGhost();
+    if (IsTimedRace() && HardReset && ai) {
+        ResetGhost(false);  // it begins with the clock
+    } else if (lastCommand == GameCommand::RetryGame) {
+        RetryWithGhost();
+    }
     DropSpentBoosters();
     if (_resetOnLevelInit) UiManagerExtension::ShowingNameChange();
     restartRoutine.Stop();

@@ -6,6 +6,7 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeInputFile.h"
 #include "bike/BikeManager.h"
+#include "bike/BikeStateData.h"
 #include "bike/RagdollBehaviour.h"
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
@@ -63,4 +64,13 @@ TEST(Ghost, RidesTheBestRide) {
     EXPECT_LT(worst, 2.2f);
     EXPECT_LT(last, 0.6f);
     EXPECT_NEAR(fallen, 40, 4) << "he falls and gets up when his record says so";
+
+    // Whoever begins again after the ghost has finished meets it again.
+    ASSERT_TRUE(game.Until([] { return GameManager::ai->Get<BikeStateData>()->dead; }, 9));
+    GameManager::ExecuteCommand(GameCommand::HardReset);
+    game.Wait(0.5f);
+    game.Tap("PreGame/Start/Play");
+    game.Tap("PreGame/Ride/Background");
+    ASSERT_TRUE(game.Until([] { return GameManager::TimeElapsed() > 2 && !GameManager::gamePaused; }, 4));
+    EXPECT_LT(glm::distance(vec2(GameManager::ai->Position()), way[100]), 2.2f);
 }
