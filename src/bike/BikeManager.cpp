@@ -88,15 +88,19 @@ void BikeManager::SetUpPlayer(SceneObject& root, const std::shared_ptr<LocationR
     bikeRecord.JustUsed(BikeRecord::UnlockReason::None);
 }
 
+void BikeManager::LoadRide(SceneObject& ghost) {
+    auto ride = DataManager::LoadLevelBikeGhost();
+    if (!ride) ride = std::make_shared<ReplayData>();
+    MultiplayerManager::EnemyReplayData = ride;
+    ghost.GetOrAdd<BikeInputFile>().SetData(ride->Replay);
+}
+
 void BikeManager::SetUpGhost(SceneObject& root) {
     AIBike = root;
     Ref<SceneObject> bike = root.Find("Bike");
     if (!bike) return;
     bike->SetTag("AI");
-    auto ride = DataManager::LoadLevelBikeGhost();
-    if (!ride) ride = std::make_shared<ReplayData>();
-    MultiplayerManager::EnemyReplayData = ride;
-    bike->Add<BikeInputFile>().SetData(ride->Replay);
+    LoadRide(*bike);
     if (auto marker = bike->Get<BikeInput>()) marker->Destroy();
     Strip(root, *bike);
     ++aiCount;

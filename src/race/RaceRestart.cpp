@@ -78,10 +78,10 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
         PickupManager::ResetPickups(last.CoinCount, std::move(last.Crates));
     }
     if (!IsTimedRace() && _resetOnLevelInit && ai) ResetGhost(true);
-    if (IsTimedRace() && HardReset && ai) {
-        ResetGhost(false);  // it begins with the clock
-    } else if (lastCommand == GameCommand::RetryGame) {
+    if (lastCommand == GameCommand::RetryGame) {
         RetryWithGhost();
+    } else if (IsTimedRace() && HardReset && ai) {
+        ResetGhost(false);  // it begins with the clock
     }
     DropSpentBoosters();
     if (_resetOnLevelInit) UiManagerExtension::ShowingNameChange();
@@ -264,7 +264,10 @@ void GameManager::ResetGhost(bool withFlag) {
 
 // After a finished race the best ride may be a new one, or the first.
 void GameManager::RetryWithGhost() {
-    if (ai) return ResetGhost(false);
+    if (ai) {
+        if (IsTimedRace()) BikeManager::LoadRide(*ai);
+        return ResetGhost(false);
+    }
     const auto& level = LevelLineupManager::data().SelectedRecord();
     if (!level || level->IsMultiplayer() || std::exchange(retriedWithGhost, true) ||
         !Files::Exists(DataManager::AssemblePath(level->Name + "_best", true)))

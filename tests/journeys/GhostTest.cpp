@@ -10,6 +10,7 @@
 #include "bike/RagdollBehaviour.h"
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
+#include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
@@ -73,4 +74,11 @@ TEST(Ghost, RidesTheBestRide) {
     game.Tap("PreGame/Ride/Background");
     ASSERT_TRUE(game.Until([] { return GameManager::TimeElapsed() > 2 && !GameManager::gamePaused; }, 4));
     EXPECT_LT(glm::distance(vec2(GameManager::ai->Position()), way[100]), 2.2f);
+
+    GameManager::PlayerJustFinished();
+    ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::PostGame); }, 5));
+    EXPECT_NEAR(MultiplayerManager::EnemyReplayData->AdjustedTime, 5, 0.1);
+    GameManager::ExecuteCommand(GameCommand::RetryGame);
+    ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::PreGame); }, 2));
+    EXPECT_NEAR(MultiplayerManager::EnemyReplayData->AdjustedTime, 2, 0.1) << "the new best ride";
 }
