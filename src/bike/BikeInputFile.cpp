@@ -39,7 +39,11 @@ void BikeInputFile::Initialize() {
 }
 
 void BikeInputFile::Reset() {
-    if (control) control->Reset();
+    if (control) {
+        control->Reset();
+        control->NitroActive = control->InvincibilityActive = control->ReviveActive = false;
+        control->RecheckBoostVisual();
+    }
     if (spine) spine->Reset();
     frameNumber = 0;
     _lastPlayed = -1;
