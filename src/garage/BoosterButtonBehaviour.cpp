@@ -72,7 +72,8 @@ void BoosterButtonBehaviour::ShowWarning(bool shows) {
     if (!message || !screens) return;
     _warning = message->Create(screens.Get());
     _warning->MoveToLast();
-    _warning->Get<AlertView>()->SetMessage("The race won't be recorded as best after using Revive");
+    _warning->Get<AlertView>()->SetMessage(
+        Translated("The race won't be recorded as best after using Revive"));
     _warning->DestroyAfter(0.1);
 }
 
