@@ -1,5 +1,7 @@
 #include "ui/AlertManager.h"
 
+#include <algorithm>
+
 #include "core/StartupState.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
@@ -87,6 +89,7 @@ void AlertSetView::OnEnable() {
 
 void AlertSetView::SetMessage(const std::string& msgText, AlertType alertType) {
     constexpr std::size_t MostAlerts = 5;
+    if (std::ranges::all_of(_msg, &Message::HasFaded)) ClearMessages();
     if (_msg.size() >= MostAlerts) {
         if (_msg.front().Alert) _msg.front().Alert->Destroy();
         _msg.erase(_msg.begin());
@@ -103,15 +106,17 @@ void AlertSetView::SetMessage(const std::string& msgText, AlertType alertType) {
     }
 }
 
-void AlertSetView::ClearMessages() {
-    _changedIn = Time::FrameCount + 1;
-    ClearOldMessages();
+bool AlertSetView::Message::HasFaded() const {
+    Ref<AlertView> view = Alert ? Alert->Get<AlertView>() : nullptr;
+    return !view || view->HasFaded();
 }
 
-void AlertSetView::ClearOldMessages() {
-    std::erase_if(_msg, [this](const Message& message) {
-        if (message.Frame >= _changedIn) return false;
-        if (message.Alert) message.Alert->Destroy();
+void AlertSetView::ClearMessages() { ClearThoseBefore(Time::FrameCount + 1); }
+
+void AlertSetView::ClearThoseBefore(int frame) {
+    std::erase_if(_msg, [frame](const Message& message) {
+        if (message.Frame >= frame) return false;
+        if (message.Alert) message.Alert->DestroyNow();
         return true;
     });
 }

@@ -20,6 +20,7 @@ class AlertView : public Component {
 public:
     void SetMessage(const std::string& msgText);  // a long one stays longer
     void SetMessageType(AlertType alertType);
+    bool HasFaded() const { return !_sequence || !_sequence->IsRunning(); }
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
@@ -41,7 +42,8 @@ private:
     std::optional<Sequence> _sequence;
 };
 
-// The notes that are shown: five at most, the newest below. A change of screens takes away those before it.
+// The notes that are shown: five at most, the newest below. Each keeps its place until all have faded. A change of
+// screens takes away those before it.
 class AlertSetView : public Component, public IUIManager {
 public:
     void SetMessage(const std::string& msgText, AlertType alertType);
@@ -57,8 +59,10 @@ private:
     struct Message {
         Ref<SceneObject> Alert;
         int Frame;
+        bool HasFaded() const;
     };
-    void ClearOldMessages();
+    void ClearOldMessages() { ClearThoseBefore(_changedIn); }
+    void ClearThoseBefore(int frame);
 
     std::vector<Message> _msg;
     int _changedIn = 0;  // the frame of the last change of screens

@@ -245,6 +245,9 @@ TEST_F(Screens, AlertsFadeAndLeaveWithTheScreen) {
     EXPECT_EQ(text->Tint.a, 1);
     for (int i = 0; i < 60; ++i) Frame();
     EXPECT_EQ(text->Tint.a, 0) << "it has gone with its background";
+    AlertManager::Instance().Call("later", AlertType::Normal);
+    EXPECT_EQ(count(), 1u) << "it doesn't lie below those that can't be seen any more";
+    Frame();
     UIManager::SwitchScreen(GameScreenType::Levels);
     UIManager::SwitchScreen(GameScreenType::Garage);
     AlertManager::Instance().Call("why it changed", AlertType::Normal);
