@@ -199,6 +199,8 @@ void GameManager::DropOntoGround() {
                                 Layers::Mask({"Track", "Interactables", "InteractablesSpecial"}));
     float height = playerControl->BikeSettings.NewSettings.ResetHeight;
     if (hit) player->SetPosition(vec3(hit->Point.x, hit->Point.y + height, place.z));
+    // It would take the coins that lie where he fell, and are back by now.
+    if (magnetTrigger) magnetTrigger->SetPosition(player->Position());
 }
 
 // --- Everything else ---

@@ -92,6 +92,20 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
     }
 }
 
+TEST(Restart, TakesNothingFromWhereTheRiderFell) {
+    Race race;
+    race.Ride(0.3f);
+    std::vector<Ref<SceneObject>> pickups = Scene::FindAllWithTag("Pickup");
+    auto coin = std::ranges::find_if(pickups, [](auto& pickup) { return pickup->Name() == "Coin"; });
+    ASSERT_NE(coin, pickups.end());
+    GameManager::player->SetPosition((*coin)->Position());
+    race.Game.Wait(0.1f);
+    EXPECT_GT(PickupManager::CoinsCollected, 0);
+    GameManager::BikeJustDied();
+    race.Do(GameCommand::ResetCrash);
+    EXPECT_EQ(PickupManager::CoinsCollected, 0);
+}
+
 // Like his coins, crates are safe once he has reached a checkpoint with them.
 TEST(Restart, LeavesTheCratesOpenThatLieBehindTheCheckpoint) {
     Race race;
