@@ -248,7 +248,7 @@ bool CanvasOneAtATimeBehaviour::ShouldCollectGarbageAfterScreen(const std::strin
     return !Contains(_screenInfo.GarbageCollectionExceptions, screenName);
 }
 
-void CanvasOneAtATimeBehaviour::RemoveDisabledScreens(bool /*collectGarbage*/) {
+void CanvasOneAtATimeBehaviour::CollectGarbage() {
     if (_screens.size() < 2) return;
     std::vector<std::string> needed = _screenInfo.MustHave;
     auto need = [&](const std::vector<std::string>& names) {

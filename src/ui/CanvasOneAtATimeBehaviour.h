@@ -23,15 +23,13 @@ public:
     bool HasScreen(const std::string& screenName);
     Ref<SceneObject> GetScreenByName(const std::string& screenName) const;  // "": the displayed one
     Ref<SceneObject> TopActiveScreen() const;
-    bool IsTopScreen(const Ref<SceneObject>& target) const { return target == TopActiveScreen(); }
     std::string CurrentScreen() const;
     int GetActivePopupCount() const;
     bool IsAnyPopupActive() const { return GetActivePopupCount() > 0; }
 
     void ForcePreloadLevelScreens(bool sp);
     void ForcePreloadLevelScreens(int raceType);
-    void CollectGarbage() { RemoveDisabledScreens(true); }
-    void RemoveDisabledScreens(bool collectGarbage);  // those that nothing needs soon
+    void CollectGarbage();  // destroys hidden screens that nothing needs soon
     bool ShouldCollectGarbageAfterScreen(const std::string& screenName) const;
     void SetScreenActive(SceneObject& screen, bool active);
     void SetAsSiblingAfterMusts(SceneObject& object);

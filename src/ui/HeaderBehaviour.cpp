@@ -11,7 +11,7 @@ public:
     }
 
 private:
-    void OnFirebaseClick() { Logging::LogMethod("PRessed firebase bruh"); }
+    void OnFirebaseClick() { Logging::LogMethod("Firebase"); }
 
     Ref<UIButtonSimpleDelegate> _firebase;
 };

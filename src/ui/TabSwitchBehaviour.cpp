@@ -19,7 +19,7 @@ Ref<Toggle> TabSwitchBehaviour::GetTabToggle(const std::string& tabName) const {
 
 void TabSwitchBehaviour::Switch(const std::string& tabName, const std::string& subTabName) {
     Ref<Toggle> toggle = GetTabToggle(tabName);
-    if (!toggle) return Log::Info("couldn't get tabToggle");
+    if (!toggle) return Log::Info(Object().Path() + " has no tab named " + tabName);
     toggle->SetIsOn(true);
     if (!subTabName.empty()) SwitchSubtab(*toggle, subTabName);
 }

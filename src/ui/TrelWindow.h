@@ -71,7 +71,7 @@ public:
     void Close(bool throughUiManager) override {
         if (!Window->IsActive()) return;
         if (throughUiManager) {
-            UIManager::ToggleScreen(Window->ScreenType());
+            UIManager::ToggleScreen(Window->ScreenType(), false);
         } else {
             Window->Object().SetActive(false);
         }

@@ -1,7 +1,6 @@
 #include "ui/UIDelegates.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
 #include "race/RaceState.h"
@@ -37,7 +36,7 @@ void UIClickIndexDelegate::Describe(Fields& fields) {
 
 void UIClickIndexDelegate::Click() {
     if (RaceState::LockButtons) return;
-    if (!Enabled() || !indexDelegate) return Log::Info("indexDelegate is null " + ToText(index));
+    if (!Enabled() || !indexDelegate) return Log::Info("nobody hears a click on " + Object().Path());
     indexDelegate(index);
 }
 
@@ -48,6 +47,6 @@ void UIClickKeyDelegate::Describe(Fields& fields) {
 
 void UIClickKeyDelegate::Click() {
     const auto& listener = keyDelegate ? keyDelegate : Clicked;
-    if (!Enabled() || !listener) return Log::Info("keyDelegate is null " + key);
+    if (!Enabled() || !listener) return Log::Info("nobody hears a click on " + Object().Path());
     listener(key);
 }

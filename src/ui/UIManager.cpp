@@ -132,10 +132,10 @@ bool UIManager::IsScreenActive(GameScreenType screenType) {
 Ref<SceneObject> UIManager::TopScreen() { return canvas ? canvas->TopActiveScreen() : Ref<SceneObject>(); }
 
 bool UIManager::IsTopScreen(const SceneObject& object) {
-    if (!canvas) return false;
-    auto* screen = const_cast<SceneObject*>(&object);
-    while (screen && screen->Parent() != canvas->CanvasSafeArea.Get()) screen = screen->Parent();
-    return canvas->IsTopScreen(screen);
+    Ref<SceneObject> top = TopScreen();
+    const SceneObject* screen = &object;
+    while (screen && top != screen) screen = screen->Parent();
+    return screen != nullptr;
 }
 
 Ref<SceneObject> UIManager::GetScreen(GameScreenType type) {

@@ -23,7 +23,7 @@ void ReelCurveDealer::SetUpDict() {
 Curve ReelCurveDealer::GetAnim(const std::string& name) const {
     auto found = _animDict.find(name);
     if (found != _animDict.end()) return found->second;
-    Log::Info("Did not find animation --- " + name + " ---");
+    Log::Info("there is no reel animation named " + name);
     return {{{0, 0}, {1, 1, Ease::Linear}}};
 }
 
