@@ -2,9 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
-#include "engine/ui/Button.h"
 #include "race/RaceState.h"
-#include "rewards/tutorial/TutorialService.h"
 
 static const Registered<UIButtonPressDelegate> pressDelegate("UIButtonPressDelegate");
 static const Registered<UIEnableDelegate> enableDelegate("UIEnableDelegate");

@@ -3,8 +3,8 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<SlideInBehaviour> slideInBehaviour("SlideInBehaviour");
-static const Registered<SlideOutBehaviour> slideOutBehaviour("SlideOutBehaviour");
+static const Registered<SlideInBehaviour> slideIn("SlideInBehaviour");
+static const Registered<SlideOutBehaviour> slideOut("SlideOutBehaviour");
 
 void SlideBehaviour::Describe(Fields& fields) {
     NamedTween::Describe(fields);

@@ -4,11 +4,10 @@
 #include "engine/scene/Fields.h"
 #include "ui/lists/ScrollGeometry.h"
 
-static const Registered<ScrollViewControlBehaviour> scrollViewControlBehaviour("ScrollViewControlBehaviour");
-static const Registered<ScrollViewMoveToTopBehaviour> scrollViewMoveToTopBehaviour(
-    "ScrollViewMoveToTopBehaviour");
-static const Registered<StickToScrollViewBehaviour> stickToScrollViewBehaviour("StickToScrollViewBehaviour");
-static const Registered<ButtonScrollViewBehaviour> buttonScrollViewBehaviour("ButtonScrollViewBehaviour");
+static const Registered<ScrollViewControlBehaviour> control("ScrollViewControlBehaviour");
+static const Registered<ScrollViewMoveToTopBehaviour> moveToTop("ScrollViewMoveToTopBehaviour");
+static const Registered<StickToScrollViewBehaviour> stick("StickToScrollViewBehaviour");
+static const Registered<ButtonScrollViewBehaviour> buttons("ButtonScrollViewBehaviour");
 
 void ScrollViewControlBehaviour::CenterOnItem(const RectTransform& target) {
     Ref<ScrollView> view = Get<ScrollView>();

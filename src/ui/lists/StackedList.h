@@ -12,8 +12,7 @@ public:
     float PoolingOffset = 1.5f;  // how many views may stick out on each side
     float DecelerationTime = 0.25f;
     bool EnableScrollOverlay = false;
-    float ScrollOverlayMinValue =
-        2;  // how much more a drag goes across than along, to be left to the list above
+    float ScrollOverlayMinValue = 2;  // how much more such a drag goes across than along
     ScrollDirection Direction = ScrollDirection::Vertical;
 
     void SetOffset(int value);
