@@ -138,6 +138,9 @@ void BikeControl::PutWheelsInPlace() {
 bool BikeControl::FrontTouches() const { return WheelCollisionA && WheelCollisionA->colliding; }
 bool BikeControl::BackTouches() const { return WheelCollisionB && WheelCollisionB->colliding; }
 
+// In a pause, and when the race is left.
+void BikeControl::OnDisable() { SilenceNitro(); }
+
 // --- Each frame: leaning, air and ground time, landings ---
 
 void BikeControl::OnFrame() {
@@ -230,49 +233,40 @@ void BikeControl::OnPhysicsStep() {
 static bool PlayerHasFinished() { return RaceState::playerState && RaceState::playerState->finished; }
 
 void BikeControl::BurnBoosters(float dt) {
+    constexpr auto Nitro = BoostState::BoostType::Nitro;
     // A ghost shows it as it was recorded; the player's boosters are none of its business.
-    if (IsOpponent()) return SetEffects(BoostState::BoostType::Nitro, InputNitro && NitroActive);
-    bool isActive = BoostState::CheckIfBoostActive(BoostState::BoostType::Nitro);
-    if (!InputNitro || InAntiNitroZone || !isActive || PlayerHasFinished()) {
-        StopNitro();
-    } else if (Fly) {
-        SetEffects(BoostState::BoostType::Nitro, false);
-        if (std::exchange(_nitroFly, true)) return;
-        AudioController::StopSound("NitroActive");
-        _usingNitro = false;
-        return;
+    if (IsOpponent()) return SetEffects(Nitro, InputNitro && NitroActive);
+    bool isOn =
+        InputNitro && !InAntiNitroZone && BoostState::CheckIfBoostActive(Nitro) && !PlayerHasFinished();
+    bool isBurning = isOn && !Fly && NitroAmount > 0;
+    SetEffects(Nitro, isBurning);
+    if (isBurning) {
+        BurnNitro(dt);
     } else {
-        _nitroFly = false;
-        if (NitroAmount > 0) {
-            NitroAmount -= 0.25f * dt;
-            BoostState::GetBoost(BoostState::BoostType::Nitro).Amount -= 0.25f * dt;
-            _nitroAccelerationMultiplier = BikeSettings.SpeedSetting.NitroAccelerationCoef;
-            _nitroSpeedMultiplier = BikeSettings.SpeedSetting.NitroSpeedCoef;
-            if (!_usingNitro) AudioController::PlaySound("NitroActive", 0);
-            _usingNitro = true;
-            SetEffects(BoostState::BoostType::Nitro, true);
-        } else {
-            StopNitro();
-        }
+        SilenceNitro();
     }
-    if (!ShieldInUse) return;
-    ShieldTimer -= dt;
-    SetEffects(BoostState::BoostType::Invincibility, ShieldTimer > 0);
-    if (ShieldTimer > 0) return;
-    ShieldTimer = 0;
-    ShieldInUse = false;
+    if (isOn && Fly) return;  // in the air it rests, and a shield lasts
+    const SpeedSettings& speed = BikeSettings.SpeedSetting;
+    _nitroAccelerationMultiplier = isBurning ? speed.NitroAccelerationCoef : 1;
+    _nitroSpeedMultiplier = isBurning ? speed.NitroSpeedCoef : 1;
+    WearShield(dt);
 }
 
-void BikeControl::StopNitro() {
-    _nitroAccelerationMultiplier = _nitroSpeedMultiplier = 1;
-    if (_usingNitro) AudioController::StopSound("NitroActive");
-    _usingNitro = false;
-    SetEffects(BoostState::BoostType::Nitro, false);
+void BikeControl::BurnNitro(float dt) {
+    NitroAmount -= 0.25f * dt;
+    BoostState::GetBoost(BoostState::BoostType::Nitro).Amount -= 0.25f * dt;
+    if (!std::exchange(_usingNitro, true)) AudioController::PlaySound("NitroActive", 0);
 }
 
-// In a pause, and when the race is left.
-void BikeControl::OnDisable() {
+void BikeControl::SilenceNitro() {
     if (std::exchange(_usingNitro, false)) AudioController::StopSound("NitroActive");
+}
+
+void BikeControl::WearShield(float dt) {
+    if (!ShieldInUse) return;
+    ShieldTimer = std::fmax(0, ShieldTimer - dt);
+    ShieldInUse = ShieldTimer > 0;
+    SetEffects(BoostState::BoostType::Invincibility, ShieldInUse);
 }
 
 void BikeControl::ApplyAirDrag(float dt) {
@@ -428,6 +422,10 @@ void BikeControl::RotateOnGround(float dt) {
         BodyRbody->AddTorque(-_torqueReductionPassiveGround * BodyRbody->Spin());
     }
     ReportFlips();
+    FollowCentreOfMass();
+}
+
+void BikeControl::FollowCentreOfMass() {
     if (_mainRBodies.empty() || !_com) return;
     vec2 sum(0);
     float mass = 0;

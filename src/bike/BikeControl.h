@@ -119,7 +119,9 @@ private:
     void CountTime();
 
     void BurnBoosters(float dt);
-    void StopNitro();
+    void BurnNitro(float dt);
+    void SilenceNitro();
+    void WearShield(float dt);
     void ApplyAirDrag(float dt);
     vec2 DriveDirection() const;
     float SpeedFactor(float speedCoef, float wheelCoef) const;
@@ -132,6 +134,7 @@ private:
     void RotateOnGround(float dt);
     void CountTurn();
     void ReportFlips();
+    void FollowCentreOfMass();
     void FollowDirection();
     void SetSuspension();
     void ApplySlowMotionDrag(float dt);
@@ -165,7 +168,6 @@ private:
     float _nitroAccelerationMultiplier = 1;
     float _nitroSpeedMultiplier = 1;
     bool _usingNitro = false;
-    bool _nitroFly = false;
     bool _reverse = false;  // a braked bike that stands may roll backwards
     float _lastAngularVelocity = 0;
     bool _frozen = false;
