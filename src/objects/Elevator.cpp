@@ -1,7 +1,5 @@
 #include "objects/Elevator.h"
 
-#include <cmath>
-
 #include "bike/BikeControl.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
@@ -62,15 +60,10 @@ void ElevatorBehaviour::EndTrip() {
 }
 
 void ElevatorBehaviour::OnFrame() {
-    if (_hydrolics) {
-        vec3 scale = _hydrolics->LocalScale();
-        float height = _rBody->Object().Position().y - _hydrolics->Position().y;
-        _hydrolics->SetLocalScale({scale.x, height / 1.5f, scale.z});
-    }
-    // A restart or a pause ends the trip.
-    if (!_inAction || std::abs(Time::Scale) >= 0.1f) return;
-    _startedAction = _inAction = false;
-    StopRoutines();
+    if (!_hydrolics) return;
+    vec3 scale = _hydrolics->LocalScale();
+    float height = _rBody->Object().Position().y - _hydrolics->Position().y;
+    _hydrolics->SetLocalScale({scale.x, height / 1.5f, scale.z});
 }
 
 void ElevatorBehaviour::Reset() {

@@ -39,9 +39,7 @@ void GlassPane::Reset() {
     Get<Collider>()->SetEnabled(true);
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
-    if (Ref<RigidBody> body = Get<RigidBody>()) {
-        body->Stop();
-    }
+    if (Ref<RigidBody> body = Get<RigidBody>()) body->Stop();
     if (!animator) return;
     animator->Play(animationName);
     animator->Speed = 0;

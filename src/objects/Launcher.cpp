@@ -1,8 +1,5 @@
 #include "objects/Launcher.h"
 
-#include <cmath>
-
-#include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
 static const Registered<LauncherBehaviour> launcher("LauncherBehaviour");
@@ -40,9 +37,6 @@ void LauncherBehaviour::OnFrame() {
     if (_launcherBase && _launcherBase->Parent())
         _launcherBase->Parent()->SetLocalScale(_hinge->Object().LocalScale() - vec3(0.3f, 0, 2.2f));
     if (_hinge->UpperLimit != MaxAngle || !_hinge->UseLimits) _hinge->SetLimits(true, 0, MaxAngle);
-    if (!_inAction || std::fabs(Time::Scale) >= 0.1f) return;
-    _inAction = false;  // a restart or a pause ends it
-    StopRoutines();
 }
 
 void LauncherBehaviour::Reset() {

@@ -31,8 +31,7 @@ void PlankBehaviour::SetState() {
 void PlankBehaviour::Reset() {
     Object().SetLocalPosition(vec3(0));
     Object().SetLocalEuler(vec3(0));
-    if (!_rBody) return;
-    _rBody->Stop();
+    if (_rBody) _rBody->Stop();
 }
 
 void PSPlankBehaviour::Describe(Fields& fields) {
@@ -81,9 +80,7 @@ void FloatingPlankBehaviour::OnCollisionExited() {
 }
 
 Routine FloatingPlankBehaviour::WaitTillMove() {
-    _waiting = true;
     co_await Seconds(WaitTime);
-    _waiting = false;
     if (!_collided || _moving) co_return;
     _allowMovement = _moving = true;
     _yPosition = _mainPart->LocalPosition().y;
@@ -133,19 +130,13 @@ void FloatingPlankBehaviour::Float() {
     _plankSpring->SetEnabled(true);
 }
 
-void FloatingPlankBehaviour::OnFrame() {
-    if (!_waiting || std::fabs(Time::Scale) >= 0.1f) return;
-    _moving = _waiting = _allowMovement = _collided = false;  // a restart or a pause ends it
-    StopRoutines();
-}
-
 void FloatingPlankBehaviour::Reset() {
     StopRoutines();
     Float();
     _plankRBody->Object().SetLocalPosition(vec3(0));
     _plankRBody->Object().SetLocalEuler(vec3(0));
     _plankRBody->SetVelocity(vec2(0));
-    _allowMovement = _collided = _waiting = false;
+    _allowMovement = _collided = false;
     _collisionCount = 0;
 }
 

@@ -47,7 +47,6 @@ public:
 
     void Describe(Fields& fields) override;
     void OnPhysicsStep() override;
-    void OnFrame() override;
     void OnCollisionEntered() override;
     void OnCollisionExited() override;
 
@@ -64,7 +63,6 @@ private:
     bool _allowMovement = false;
     bool _collided = false;  // the bike is on it
     bool _moving = false;
-    bool _waiting = false;
     int _collisionCount = 0;
     float _yPosition = 0;
     float _acceleration = 0;  // share of full speed; negative upwards

@@ -69,6 +69,10 @@ TEST(Movers, ElevatorsCarryTheBike) {
     course.Put({5, 0.5f});
     course.Ride(1.5f);
     EXPECT_NEAR(platform.LocalPosition().y, 2, 0.2f);
+    GameManager::ExecuteCommand(GameCommand::PauseOn);
+    course.Ride(1);
+    EXPECT_NEAR(platform.LocalPosition().y, 2, 0.2f);
+    GameManager::ExecuteCommand(GameCommand::PauseOff);
     course.Ride(1.3f);
     EXPECT_NEAR(platform.LocalPosition().y, 4, 0.01f);
     EXPECT_NEAR(course.Place().y, 5.2f, 0.2f) << "he stands on it";
