@@ -5,6 +5,7 @@
 #include "ObstacleCourse.h"
 #include "bike/BikeControl.h"
 #include "engine/physics/Joint.h"
+#include "engine/scene/Scene.h"
 #include "objects/ObstacleInterface.h"
 #include "race/GameManager.h"
 
@@ -162,6 +163,20 @@ TEST(Movers, BridgesHoldBreakAndAreMended) {
         EXPECT_EQ(middle.LocalPosition().y, 0);
         course.Ride(2);
         EXPECT_GT(middle.LocalPosition().y, before - 0.5f) << "it holds again";
+    }
+}
+
+TEST(Movers, BridgesInLevelsLieBetweenTheirBanks) {
+    Journey game("banks");
+    game.Start();
+    for (const char* level : {"10", "19"}) {
+        game.OpenLevel(level);
+        GameManager::ExecuteCommand(GameCommand::PauseOff);
+        game.Wait(2);
+        Ref<SceneObject> planks = Scene::Find("LevelContainer/GeoContainer/Bridge/Planks");
+        ASSERT_TRUE(planks);
+        for (int i = 0; i < planks->ChildCount(); ++i)
+            EXPECT_LT(planks->Child(i).LocalPosition().y, 0.05f) << i << " in " << level;
     }
 }
 
