@@ -70,14 +70,13 @@ Routine AxeBehaviour::Wait() {
 
 void AxeBehaviour::OnStartEntered() { _waitForTrigger = false; }
 
-void AxeBehaviour::OnCollisionEntered() {
-    if (Deadly) KillRider();
-}
+void AxeBehaviour::OnCollisionEntered() { KillRider(); }
 
 void AxeBehaviour::Reset() {
     StopRoutines();
     vec3 angles = _mainPiece->LocalEuler();
     _mainPiece->SetLocalEuler({angles.x, angles.y, StartRotation});
+    _mainPiece->Get<Collider>()->SetEnabled(Deadly);
     _iterationCount = IterationCount;
     _currentSpeed = RotationSpeed;
     _wasAtUpper = RotationSpeed < 0;  // it sets out downwards

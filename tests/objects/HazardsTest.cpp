@@ -5,7 +5,10 @@
 #include "ObstacleCourse.h"
 #include "bike/BikeControl.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Scene.h"
 #include "garage/BoostManager.h"
+#include "objects/ObstacleInterface.h"
 #include "race/GameManager.h"
 
 TEST(Hazards, KillOnlyWhileTheyAreDeadly) {
@@ -51,6 +54,27 @@ TEST(Hazards, KillOnlyWhileTheyAreDeadly) {
     EXPECT_TRUE(course.RollTo(12, 14));
     EXPECT_EQ(shield.Amount, 0);
     EXPECT_TRUE(GameManager::playerControl->ShieldInUse);
+}
+
+// Whatever waits for the rider in a level lies in his way, from the road up.
+TEST(Hazards, NoticeTheRiderOnTheRoad) {
+    Journey game("notice");
+    game.Start();
+    int count = 0;
+    for (const char* level : {"39", "56", "72", "80"}) {
+        game.OpenLevel(level);
+        for (const Ref<ObstacleTrigger>& trigger : Scene::FindComponents<ObstacleTrigger>()) {
+            Ref<Collider> area = trigger->Get<Collider>();
+            Bounds bounds = area->WorldBounds();
+            if (!area->IsRunning() || bounds.min.y > 500) continue;  // it waits for nobody
+            auto road =
+                Physics::RayCast({bounds.Middle().x, bounds.max.y}, {0, -1}, 50, Layers::Mask({"Track"}));
+            if (!road) continue;  // over a gap
+            EXPECT_LT(bounds.min.y, road->Point.y + 0.7f) << trigger->Object().Path() << " in " << level;
+            ++count;
+        }
+    }
+    EXPECT_GT(count, 10);
 }
 
 TEST(Hazards, KeepTheirTime) {

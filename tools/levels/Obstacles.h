@@ -4,6 +4,9 @@
 
 #include "Records.h"
 
+// Share of its lower angle at which an axe waits, so that it is past when a fast rider comes.
+constexpr float AxeStart = 0.75f;
+
 // Something that stands on the way, with all that can be said of its kind. Obstacles.cpp ends with the list.
 struct Obstacle {
     // What isn't said is as usual. Throws if there is no such kind, or if it hasn't such a value.
