@@ -23,8 +23,7 @@ public:
         std::lock_guard guard(_lock);
         _lastOrder = other._lastOrder;
         _order = other._order;
-        _entries.clear();
-        _entries.insert(other._entries.begin(), other._entries.end());
+        _entries = other._entries;
         return *this;
     }
 

@@ -18,7 +18,7 @@ struct EnginePath {
     static EnginePath Empty() { return {}; }
 
     bool IsEmpty() const { return Type == ResourceType::None; }
-    std::optional<std::string> Read() const;  // nothing if there is no such thing
+    std::optional<std::string> Read() const;    // nothing if there is no such thing
     void Write(const std::string& text) const;  // throws if it can't
 };
 

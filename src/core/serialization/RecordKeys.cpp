@@ -131,24 +131,20 @@ void RecordKeys::UnixDate(const char* key, DateTime& value, const DateTime& miss
 
 // --- Lists and tables ---
 
-template <class T, class Parse>
+template <class T, class Write, class Parse>
 static void ListNumbers(const JsonNode* source, JsonNode* target, const char* key, std::vector<T>& values,
-                        Parse parse) {
-    std::vector<std::string> texts;
-    if (!source) {
-        for (T value : values) texts.push_back(ToText(value));
-        return target->Set(key, Join(texts, ","));
-    }
+                        Write write, Parse parse) {
+    if (!source) return target->Set(key, write(values));
     values.clear();
     for (const std::string& text : Split((*source)[key].AsText(), ","))
         if (!Trim(text).empty()) values.push_back(parse(text).value_or(0));
 }
 
 void RecordKeys::Numbers(const char* key, std::vector<int>& values) {
-    ListNumbers(_source, _target, key, values, ParseInt);
+    ListNumbers(_source, _target, key, values, JSONHelper::IntArrayToCSVString, ParseInt);
 }
 void RecordKeys::Numbers(const char* key, std::vector<double>& values) {
-    ListNumbers(_source, _target, key, values, ParseDouble);
+    ListNumbers(_source, _target, key, values, JSONHelper::DoubleArrayToCSVString, ParseDouble);
 }
 
 template <class T>
