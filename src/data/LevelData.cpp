@@ -36,6 +36,7 @@ void LevelData::GetFreshLevelsFromCSV() {
     CSVHeaderRead(lines[0]);
     for (std::size_t i = 2; i < lines.size(); ++i) CSVLineToLevel(lines[i]);
     _csvHeader.clear();
+    NumberChapters();
     Relink();
 }
 
@@ -63,7 +64,6 @@ void LevelData::File(std::shared_ptr<LevelRecord> level) {
     if (level->RaceType == RaceType::Regular || level->IsBonus()) ++RegularLevelCount;
     if (level->RaceType == RaceType::Regular) DataManager::LastLevelButtonId = level->ButtonID();
     _chapters[level->Location].push_back(level);
-    NumberChapters();
 }
 
 void LevelData::NumberChapters() {
