@@ -12,6 +12,7 @@
 #include "ui/AlertManager.h"
 #include "ui/CanvasOneAtATimeBehaviour.h"
 #include "ui/PopupManager.h"
+#include "ui/UIAnimationView.h"
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
 
@@ -258,4 +259,27 @@ TEST_F(Screens, AlertsFadeAndLeaveWithTheScreen) {
     Frame();
     Frame();
     EXPECT_EQ(count(), 0u);
+}
+
+TEST_F(Screens, CoinsFlyToTheirCounterUntilTheScreenChanges) {
+    Ref<UIAnimationView> view = _canvas->GetScreenByName("UIAnimations")->Get<UIAnimationView>();
+    auto swarms = [&] { return view->Object().GetAllInChildren<ParticleSystem>().size(); };
+    auto pay = [] { UIAnimationCallback::OnAnimation({}, UIAnimationType::Coins, 0); };
+    std::string arrived;
+    view->ParticleArrived.Add(Action<int>(view.Get(), [&](int coin) {
+        arrived += coin == DirectedCurrencyParticleHost::FIRST_PARTICLE ? "first " : "last ";
+    }));
+    pay();
+    Frame();
+    pay();
+    EXPECT_EQ(swarms(), 1u) << "there is one swarm at a time";
+    for (int i = 0; i < 200; ++i) Frame();
+    EXPECT_EQ(arrived, "first last ");
+    EXPECT_EQ(swarms(), 0u);
+
+    pay();
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
+    EXPECT_EQ(swarms(), 1u);
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    EXPECT_EQ(swarms(), 0u);
 }
