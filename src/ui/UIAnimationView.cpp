@@ -8,7 +8,7 @@
 #include "engine/base/Time.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
-#include "ui/CanvasHelper.h"
+#include "ui/CameraModel.h"
 #include "ui/UIManager.h"
 
 using qvt::core::pools::SharedPools::Default;
