@@ -23,7 +23,7 @@ void CanvasOneAtATimeBehaviour::OnCreate() {
     std::vector<SceneObject*> children;
     for (int i = 0; i < CanvasSafeArea->ChildCount(); ++i) children.push_back(&CanvasSafeArea->Child(i));
     for (SceneObject* child : children) {
-        Register(child->Name(), child);
+        _screens[child->Name()] = child;
         SetScreenActive(*child, false);
     }
     if (!children.empty()) displayedScreen = children.front();
@@ -36,20 +36,11 @@ void CanvasOneAtATimeBehaviour::LoadMustHave() {
 
 // --- Making screens ---
 
-void CanvasOneAtATimeBehaviour::Register(const std::string& name, Ref<SceneObject> screen) {
-    auto known = std::ranges::find(_screens, name, &std::pair<std::string, Ref<SceneObject>>::first);
-    if (known == _screens.end()) {
-        _screens.emplace_back(name, screen);
-    } else {
-        known->second = screen;
-    }
-}
-
 void CanvasOneAtATimeBehaviour::LoadScreenByName(const std::string& screenName) {
     std::erase(_preloadedScreens, screenName);
     if (!GetScreenByName(screenName) && !screenName.empty()) {
         if (Ref<SceneObject> screen = InstantiatePrefabResource(GetCachedPrefab(screenName), screenName)) {
-            Register(screenName, screen);
+            _screens[screenName] = screen;
             SetScreenActive(*screen, false);
         }
     }
@@ -104,7 +95,7 @@ void CanvasOneAtATimeBehaviour::OnFrame() {
 void CanvasOneAtATimeBehaviour::KeepPreloaded(const std::string& title, const Ref<Template>& prefab) {
     Ref<SceneObject> screen = InstantiatePrefabResource(prefab, title);
     if (!screen) return;
-    Register(title, screen);
+    _screens[title] = screen;
     SetScreenActive(*screen, false);
     if (!Contains(_preloadedScreens, title)) _preloadedScreens.push_back(title);
 }
@@ -126,7 +117,7 @@ void CanvasOneAtATimeBehaviour::ForcePreloadLevelScreens(int raceType) {
 // What lies open over the shown screen goes with it. Left behind, it would be out of sight, and the next
 // press of its button would only close it.
 void CanvasOneAtATimeBehaviour::HideScreens() {
-    for (const auto& [name, screen] : std::vector(_screens)) {
+    for (const auto& [name, screen] : std::map(_screens)) {
         bool stays = IsPermanent(name) || (name.starts_with("Popup") && screen != displayedScreen);
         if (screen && screen->Active() && !stays) SetScreenActive(*screen, false);
     }
@@ -205,8 +196,7 @@ bool CanvasOneAtATimeBehaviour::HasScreen(const std::string& screenName) {
 }
 
 Ref<SceneObject> CanvasOneAtATimeBehaviour::GetScreenByName(const std::string& screenName) const {
-    const std::string& name = screenName.empty() ? displayedScreenName : screenName;
-    auto screen = std::ranges::find(_screens, name, &std::pair<std::string, Ref<SceneObject>>::first);
+    auto screen = _screens.find(screenName.empty() ? displayedScreenName : screenName);
     return screen == _screens.end() ? Ref<SceneObject>() : screen->second;
 }
 

@@ -33,7 +33,6 @@ public:
     bool ShouldCollectGarbageAfterScreen(const std::string& screenName) const;
     void SetScreenActive(SceneObject& screen, bool active);
     void SetAsSiblingAfterMusts(SceneObject& object);
-    bool IsScreen(const SceneObject& child) const;
 
     void Describe(Fields& fields) override;
     void OnCreate() override;
@@ -48,13 +47,13 @@ private:
     void InstantiateAsyncIsh(const std::string& title);
     void KeepPreloaded(const std::string& title, const Ref<Template>& prefab);
     void LoadMustHave();
-    void Register(const std::string& name, Ref<SceneObject> screen);
     bool IsPermanent(const std::string& name) const;
+    bool IsScreen(const SceneObject& child) const;
     int SortKey(const SceneObject& screen, const SceneObject& shown) const;
     void HideScreens();  // but for popups
     static void ShowNotices();
 
-    std::vector<std::pair<std::string, Ref<SceneObject>>> _screens;
+    std::map<std::string, Ref<SceneObject>> _screens;  // by their names
     std::map<std::string, Ref<Template>> _cachedScreens;
     Ref<SceneObject> displayedScreen;
     std::string displayedScreenName;

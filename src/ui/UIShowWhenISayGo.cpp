@@ -7,6 +7,7 @@ class UIShowWhenISayGo : public Component {
 public:
     void OnCreate() override {
         if (Object().ChildCount() > 0) Rider = Object().Child(0);
+        if (Rider) Rider->SetActive(false);
     }
     void OnEnable() override {
         if (Rider) StartRoutine(WaitForStart());
