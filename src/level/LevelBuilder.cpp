@@ -118,6 +118,8 @@ void AddSprite(SceneObject& object, const JsonNode& node) {
     SpriteRenderer& renderer = object.Add<SpriteRenderer>();
     renderer.Sprite = sprite;
     renderer.Tint = JSONHelper::ColorFromJSONString(node["color"].AsText());
+    if (node["layer"].AsInt() == static_cast<int>(SortingLayer::Front))
+        renderer.SortingLayer = SortingLayer::Front;
     renderer.SortingOrder = 1;
     if (node["texture"].AsText().ends_with("/gap")) {  // a pit's walls stand behind the road's face
         static Material wall;

@@ -133,6 +133,7 @@ void WheelieNotificationBehaviour::UpdateAmount() { Pop(_wheelieAmount->Object()
 // --- Paying out ---
 
 void WheelieNotificationBehaviour::FinishedWheelie() {
+    PickupManager::GiveCoinsForTricks(_currentAmount * _multiplier);
     SceneObject& text = _multiplierText->Object();
     Sequence::Kill(text, "pop");
     vec3 target = text.Parent()->ToLocal(_wheelieAmount->Object().Position());
@@ -146,10 +147,8 @@ void WheelieNotificationBehaviour::FinishedWheelie() {
 
 Routine WheelieNotificationBehaviour::ShowWheelieScore() {
     UpdateAmount();
-    int total = _currentAmount * _multiplier;
-    ShowCoins(total);
+    ShowCoins(_currentAmount * _multiplier);
     Utils::Active(_particles, true);
-    PickupManager::GiveCoinsForTricks(total);
     co_await Seconds(1);
     Sequence(Object()).Named("scale").Scale(Object(), 0, 0.2f).Call([this] { ResetEverything(); }).Start();
 }

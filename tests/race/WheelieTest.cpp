@@ -41,15 +41,18 @@ TEST(Wheelie, PaysForItsWayWhenTheFrontWheelComesDown) {
     EXPECT_NEAR(PickupManager::CoinsCollected - found, 1 + way / 2, 2);
 }
 
-// Else the way back would be paid, too.
+// In its midst, when the way back would be paid too, and also while its coins are still being shown.
 TEST(Wheelie, IsLostWithARestart) {
     Race race;
-    StartWheelie(race);
-    race.Ride(1.5f);
-    LiftFrontWheel(false);
-    Input::ReleaseAll();
-    race.Do(GameCommand::Reset);
-    race.Ride(2);
-    EXPECT_EQ(PickupManager::CoinsCollected, 0);
-    EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
+    for (bool hasEnded : {false, true}) {
+        StartWheelie(race);
+        race.Ride(1);
+        LiftFrontWheel(false);
+        Input::ReleaseAll();
+        if (hasEnded) race.Game.Until([] { return !GameManager::playerControl->DoingWheelie; }, 2);
+        race.Do(GameCommand::Reset);
+        race.Ride(2);
+        EXPECT_EQ(PickupManager::CoinsCollected, 0) << hasEnded;
+        EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
+    }
 }
