@@ -62,6 +62,7 @@ std::string TrickAnimationBehaviour::TrickName(TrickType trickType, int count) {
 void TrickAnimationBehaviour::ShowTrickAward(const std::string& trickTitle, int reward,
                                              const Color& textColor, bool landing) {
     if (!RaceState::playerState || RaceState::playerState->finished || trickTitle.empty()) return;
+    if (!RaceState::AllReady) return;  // a restart takes it back
     bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
     bool paysCoins = isMultiplayer || landing;
     TrickTitle->Style.Colour = textColor;
