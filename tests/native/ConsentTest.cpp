@@ -9,6 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "native/GDPRManager.h"
 #include "native/SDKManager.h"
 
@@ -32,6 +33,9 @@ protected:
     }
     static void Frame() { Engine::Frame(0.02, false); }
     static bool IsAsked() { return bool(Scene::Find("Consent")); }
+    static bool IsToldOfTheSettings() {
+        return Scene::Find("Consent/Panel/Text")->Get<Label>()->Text().ends_with("Consent:CanChange");
+    }
     static void Press(const std::string& button) {
         Scene::Find("Consent/Panel/" + button)->Get<Button>()->Clicked();
         Frame();
@@ -67,10 +71,14 @@ TEST_F(Consent, IsAskedForOnceAndOutlivesAFreshStart) {
 }
 
 TEST_F(Consent, WhoRefusesLeavesAndIsAskedAgain) {
+    Device::Region = "DE";
     Start();
+    EXPECT_TRUE(IsToldOfTheSettings());
     Press("Refuse");
     EXPECT_FALSE(_manager.IsInited());
     EXPECT_TRUE(Engine::IsQuitting());
+    Device::Region = "US";
     Start();
     EXPECT_TRUE(IsAsked());
+    EXPECT_FALSE(IsToldOfTheSettings()) << "they have nothing for him there";
 }
