@@ -209,7 +209,7 @@ TEST(Clock, CountsOnlyTheRide) {
     race.Game.Wait(1.5f);
     race.Do(GameCommand::ResetCrash);
     race.Ride(0.5f);
-    EXPECT_NEAR(GameManager::TimeElapsed(), ridden + 0.5f, 0.1f) << "lying on the ground counts";
+    EXPECT_NEAR(GameManager::TimeElapsed(), ridden + 0.5f, 0.1f) << "lying on the ground doesn't count";
 
     GameManager::timer->TrickBonus = 2;
     EXPECT_NEAR(GameManager::TimeElapsed(), ridden - 1.5f, 0.1f);
