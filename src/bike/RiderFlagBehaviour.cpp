@@ -26,10 +26,11 @@ void RiderFlagBehaviour::Describe(Fields& fields) {
 }
 
 Ref<Sprite> RiderFlagBehaviour::HeadOf(bool isPlayer) const {
+    const Ref<Sprite>& usual = isPlayer ? _defaultPlayerSprite : _defaultOpponentSprite;
     auto bike = RaceBikePicture::BikeOf(isPlayer);
-    if (!bike || !bike->BikeGarageRecord) return isPlayer ? _defaultPlayerSprite : _defaultOpponentSprite;
+    if (!bike || !bike->BikeGarageRecord) return usual;
     Ref<Sprite> own = Resources::Load<Sprite>("riders/" + bike->BikeGarageRecord->Icon + "/head");
-    return own ? own : _defaultPlayerSprite;
+    return own ? own : usual;
 }
 
 void RiderFlagBehaviour::SetData(bool isPlayer) {
