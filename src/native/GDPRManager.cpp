@@ -1,5 +1,6 @@
 #include "native/GDPRManager.h"
 
+#include "ads/NODRAAdmobManager.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -35,6 +36,11 @@ void GDPRManager::SetGDPRAgreedAdStayInformed(bool isAgreed) {
 
 bool GDPRManager::CheckIfGDPRAgreedAdStayInformed() const {
     return NodraGDPRUtils::Instance && NodraGDPRUtils::Instance->checkIfGDPRAgreedAdStayInformed();
+}
+
+void GDPRManager::CloseSpecialAD(bool isAgreed) {
+    NODRAAdmobManager::SetGDPRAgreedStaus(isAgreed);
+    SetGDPRAgreedAdStayInformed(isAgreed);
 }
 
 // --- The controller ---

@@ -14,6 +14,7 @@ public:
     bool CheckIsGDPREnforcedCountry() const;
     void SetGDPRAgreedAdStayInformed(bool isAgreed);
     bool CheckIfGDPRAgreedAdStayInformed() const;
+    void CloseSpecialAD(bool isAgreed);  // may advertisements suit him?
 
 private:
     void HandleOnGDPRAgreeEvent(bool isAgree);

@@ -28,10 +28,7 @@ void SDKManager::SetGDPRAgreedStatus(bool isAgreed) {
     NODRAAdmobManager::SetGDPRAgreedStaus(isAgreed);
 }
 
-void SDKManager::CloseInterestAds() {
-    NODRAAdmobManager::SetGDPRAgreedStaus(false);
-    GDPRManager::Instance().SetGDPRAgreedAdStayInformed(false);
-}
+void SDKManager::CloseInterestAds() { GDPRManager::Instance().CloseSpecialAD(false); }
 
 int SDKManager::GetTopLevelId() const { return std::max(taManager.GetTopLevelId() - 1, 0); }
 

@@ -5,7 +5,9 @@
 
 #include "engine/Device.h"
 #include "engine/Engine.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
@@ -63,6 +65,9 @@ TEST_F(Consent, IsAskedForOnceAndOutlivesAFreshStart) {
     EXPECT_FALSE(IsAsked());
     EXPECT_TRUE(_manager.IsInited());
     EXPECT_FALSE(_manager.CheckIfGDPRAgreedAdStayInformed()) << "he has taken that back";
+    Resources::Load<Template>("Prefabs/UI/Screens/PopupCloseInterestAds")->Create();
+    Scene::Find("PopupCloseInterestAds/Panel/Yes")->Get<Button>()->Clicked();
+    EXPECT_TRUE(_manager.CheckIfGDPRAgreedAdStayInformed()) << "and given it again";
 
     Device::Region = "DE";
     EXPECT_TRUE(_manager.CheckIsGDPREnforcedCountry());
