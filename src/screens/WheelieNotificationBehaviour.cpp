@@ -34,6 +34,11 @@ void WheelieNotificationBehaviour::OnCreate() {
 
 void WheelieNotificationBehaviour::OnEnable() { ResetEverything(); }
 
+// A pause ends a wheelie, and pays it; a crash doesn't.
+void WheelieNotificationBehaviour::OnDisable() {
+    if (_bike && _bike->DoingWheelie && !_bike->DeathBrake) Pay();
+}
+
 // --- Is it one? ---
 
 static bool Touches(const Ref<BikeWheelTrigger>& wheel) { return wheel && wheel->colliding; }
@@ -132,8 +137,10 @@ void WheelieNotificationBehaviour::UpdateAmount() { Pop(_wheelieAmount->Object()
 
 // --- Paying out ---
 
+void WheelieNotificationBehaviour::Pay() { PickupManager::GiveCoinsForTricks(_currentAmount * _multiplier); }
+
 void WheelieNotificationBehaviour::FinishedWheelie() {
-    PickupManager::GiveCoinsForTricks(_currentAmount * _multiplier);
+    Pay();
     SceneObject& text = _multiplierText->Object();
     Sequence::Kill(text, "pop");
     vec3 target = text.Parent()->ToLocal(_wheelieAmount->Object().Position());

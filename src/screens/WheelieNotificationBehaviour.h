@@ -13,6 +13,7 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
+    void OnDisable() override;
 
 private:
     void LookForWheelie();
@@ -21,6 +22,7 @@ private:
     void CountCoins();
     void CheckMultiplier();
     void UpdateAmount();
+    void Pay();
     void FinishedWheelie();
     Routine ShowWheelieScore();
     void ResetEverything();

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "objects/PickupManager.h"
 #include "support/Race.h"
+#include "ui/UIManager.h"
 
 namespace {
 
@@ -18,6 +19,7 @@ void LiftFrontWheel(bool isUp) {
 
 // From the start of a wheelie that counts; returns where it began.
 float StartWheelie(Race& race) {
+    Input::ReleaseAll();
     race.Ride(0.3f);
     Input::Simulate(Key::Up, true);
     LiftFrontWheel(true);
@@ -27,18 +29,27 @@ float StartWheelie(Race& race) {
 
 }  // namespace
 
-TEST(Wheelie, PaysForItsWayWhenTheFrontWheelComesDown) {
+// Until the front wheel comes down, or a pause comes in between.
+TEST(Wheelie, PaysForItsWay) {
     Race race;
-    float from = StartWheelie(race);
-    race.Ride(1);
-    int found = PickupManager::CoinsCollected;
-    float way = GameManager::player->Position().x - from;
-    LiftFrontWheel(false);
-    Input::ReleaseAll();
-    Input::Simulate(Key::Down, true);
-    race.Ride(1);
-    EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
-    EXPECT_NEAR(PickupManager::CoinsCollected - found, 1 + way / 2, 2);
+    for (bool isPaused : {false, true}) {
+        race.Do(GameCommand::HardReset);
+        float from = StartWheelie(race);
+        race.Ride(1);
+        int found = PickupManager::CoinsCollected;
+        float way = GameManager::player->Position().x - from;
+        if (isPaused) {
+            GameManager::ExecuteCommand(GameCommand::PauseOn);
+            UIManager::SwitchScreen(GameScreenType::Pause);
+            race.Game.Wait(0.1f);
+        }
+        LiftFrontWheel(false);
+        Input::ReleaseAll();
+        Input::Simulate(Key::Down, true);
+        race.Ride(1);
+        EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
+        EXPECT_NEAR(PickupManager::CoinsCollected - found, 1 + way / 2, 2) << isPaused;
+    }
 }
 
 // In its midst, when the way back would be paid too, and also while its coins are still being shown.
