@@ -31,7 +31,7 @@ public:
     void SetSelected(int index);
     void SetSelectedByBike(std::shared_ptr<BikeRecord> bike) { _selectedBike = std::move(bike); }
     void SetSelectedByID(int ID);
-    std::shared_ptr<BikeRecord> GetForRace() const;  // the selected one, unless it is locked
+    std::shared_ptr<BikeRecord> GetForRace() const;              // the selected one, unless it is locked
     std::shared_ptr<BikeRecord> GetPreferedBikeByLevel() const;  // none if the level likes the player's
 
     // --- Locks ---
