@@ -77,7 +77,7 @@ static Bounds BoundsOf(const SceneObject& object) {
 }
 
 void GameManager::Init(std::shared_ptr<::LevelRecord> levelRecord) {
-    UIManager::Leaving.AddOnce(&GameManager::SaveRideOnLeaving);
+    UIManager::Leaving.AddOnce(&GameManager::PutOffCommands);
     initialized = true;
     Engine::KeepPace(true);
     LevelRecord = std::move(levelRecord);

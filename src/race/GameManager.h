@@ -78,7 +78,7 @@ private:
     static void OpenPreGame();
 
     static void TellListeners(std::function<void(IGameCallback&)> tell);  // in the next frame
-    static void SaveRideOnLeaving(GameScreenType next);
+    static void PutOffCommands(GameScreenType next);
     static void AnimateFinishFlag();
     static void PutBackBeforeFinish();
     static void ShowEffect(Ref<SceneObject> effect, vec3 place);
@@ -96,6 +96,4 @@ class GoogleAchievementHandler {
 public:
     static void IncrementSinglelayerRace();
     static void IncrementMultiplayerRace();
-    static void DebugSinglePlayer(int count);
-    static void DebugMultiPlayer(int count);
 };

@@ -10,7 +10,6 @@
 #include "bike/BikeStateData.h"
 #include "bike/ExhaustBehaviour.h"
 #include "bike/RagdollBehaviour.h"
-#include "core/Utils.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/animation/Animator.h"
@@ -196,21 +195,13 @@ void GameManager::AwardPlayer() {
     PickupManager::CashCratesIn();
 }
 
-static void LogCount(const char* what, int count) { Utils::Log(what + ToText(count)); }
-
-void GoogleAchievementHandler::IncrementSinglelayerRace() {
-    LogCount("Google Achievement Incrementing SinglePlayer race count = ", ++DataManager::SPRaceCount);
-}
-void GoogleAchievementHandler::IncrementMultiplayerRace() {
-    LogCount("Google Achievement Incrementing MultiPlayer race count = ", ++DataManager::MPRaceCount);
-}
-void GoogleAchievementHandler::DebugSinglePlayer(int count) { LogCount("Debuging SP race count ", count); }
-void GoogleAchievementHandler::DebugMultiPlayer(int count) { LogCount("Debuging MP race count ", count); }
+void GoogleAchievementHandler::IncrementSinglelayerRace() { ++DataManager::SPRaceCount; }
+void GoogleAchievementHandler::IncrementMultiplayerRace() { ++DataManager::MPRaceCount; }
 
 // --- The ride ---
 
-// Only that of a race among players; one's own race saves its best ride at the finish.
-void GameManager::SaveRideOnLeaving(GameScreenType next) {
+// The result of a race among players comes first: commands that are put off from now on wait a turn longer.
+void GameManager::PutOffCommands(GameScreenType next) {
     if (next == GameScreenType::MultiplayerPostGame &&
         UIManager::currentScreenType == GameScreenType::MultiplayerGame)
         ExecuteCommand(GameCommand::SaveGameSP);

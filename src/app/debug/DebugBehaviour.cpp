@@ -80,23 +80,14 @@ void DebugOtherPanelBehaviour::OnCreate() {
     auto bind = [this](const Ref<Button>& button, auto act) {
         if (button) button->Clicked.Add({this, act});
     };
-    bind(_spOne, &DebugOtherPanelBehaviour::RaceAlone);
-    bind(_mpOne, &DebugOtherPanelBehaviour::RaceOthers);
+    bind(_spOne, [] { DataManager::SPRaceCount += 20; });
+    bind(_mpOne, [] { DataManager::MPRaceCount += 20; });
     bind(_tutorial, [] { TutorialService::ForceFinish(); });
     bind(_resetSpins, [] { SpinManager::Instance().Reset(); });
     bind(_bikePartAdd, &DebugOtherPanelBehaviour::AddPart);
     bind(_bikePartRemove, &DebugOtherPanelBehaviour::RemovePart);
     bind(_bikePartRandomAdd, &DebugOtherPanelBehaviour::AddRandomPart);
     bind(_bikePartClearAll, [] { BikePartManager::data().ClearCache(); });
-}
-
-void DebugOtherPanelBehaviour::RaceAlone() {
-    SPRaceCount += 20;
-    GoogleAchievementHandler::DebugSinglePlayer(SPRaceCount);
-}
-void DebugOtherPanelBehaviour::RaceOthers() {
-    MPRaceCount += 20;
-    GoogleAchievementHandler::DebugMultiPlayer(MPRaceCount);
 }
 
 static std::optional<std::vector<int>> ReadPart(const std::string& text) {

@@ -33,8 +33,6 @@ public:
     void OnCreate() override;
 
 private:
-    void RaceAlone();
-    void RaceOthers();
     void AddPart();
     void RemovePart();
     void AddRandomPart();
@@ -51,8 +49,6 @@ private:
     Ref<Button> _bikePartRandomAdd;
     Ref<Button> _bikePartClearAll;
     Ref<InputField> _bikePartInput;  // "type,bike,count"
-    int SPRaceCount = 0;
-    int MPRaceCount = 0;
 };
 
 // Changes coins, cups, stars and locks while the game runs in development mode.
