@@ -53,7 +53,7 @@ float Timer::TotalTimeElapsed() const { return Now() + _secondsFocused - _timerS
 void Timer::OnPhysicsStep() {
     if (_timerRunning) {
         if (GameManager::playerState && !GameManager::playerState->finished) _timerLast = Now() - _timerDeath;
-    } else if (_updateDeath) {
+    } else if (_updateDeath || GameManager::gamePaused) {
         _timerDeath += Time::FixedStep;
     }
     if (GameManager::playerState) CheckLimit();

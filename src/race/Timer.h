@@ -5,7 +5,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
 
-// The race clock. The time that the rider lies on the ground doesn't count, and tricks take seconds off.
+// The race clock. While the rider lies on the ground or is put back it stands, and tricks take seconds off.
 class Timer : public Component {
 public:
     void TimerStart(bool reset, bool firstreset);

@@ -205,6 +205,11 @@ TEST(Clock, CountsOnlyTheRide) {
 
     GameManager::PlayerReachedCheckpoint(0, Zone(0), 0);
     ridden = GameManager::TimeElapsed();
+    race.Do(GameCommand::Reset);
+    race.Ride(0.02f);
+    EXPECT_NEAR(GameManager::TimeElapsed(), ridden + 0.02f, 0.07f) << "the bike's settling counts";
+
+    ridden = GameManager::TimeElapsed();
     GameManager::BikeJustDied();
     race.Game.Wait(1.5f);
     race.Do(GameCommand::ResetCrash);
