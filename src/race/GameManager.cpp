@@ -76,36 +76,39 @@ static Bounds BoundsOf(const SceneObject& object) {
     return all.value_or(Bounds{});
 }
 
+static void FindTrack() {
+    if (Ref<SceneObject> container = Scene::Find("LevelContainer")) {
+        RaceState::timer = container->Get<Timer>();
+        if (Ref<SceneObject> geo = container->Find("GeoContainer")) RaceState::levelBounds = BoundsOf(*geo);
+    }
+    RaceState::start = Scene::FindWithTag("StartZone");
+    if (!RaceState::start) return;
+    RaceState::startPos = vec3(vec2(RaceState::start->Position()), 1);
+    RaceState::start->SetPosition(RaceState::startPos);
+}
+
+static Ref<SceneObject> AddEffect(const std::string& name, SceneObject* parent) {
+    Ref<Template> effect = Resources::Load<Template>("Prefabs/AnimatedObjects/" + name);
+    return effect ? Ref<SceneObject>(effect->Create(parent)) : Ref<SceneObject>();
+}
+
 void GameManager::Init(std::shared_ptr<::LevelRecord> levelRecord) {
     UIManager::Leaving.AddOnce(&GameManager::PutOffCommands);
     initialized = true;
     Engine::KeepPace(true);
     LevelRecord = std::move(levelRecord);
+    lastLoadedLevelName = LevelRecord->Name;
     commandQueue.clear();
     multiPlayerRestarts = ConfigMultplayerRestarts;
-
-    if (Ref<SceneObject> container = Scene::Find("LevelContainer")) {
-        timer = container->Get<Timer>();
-        if (Ref<SceneObject> geo = container->Find("GeoContainer")) levelBounds = BoundsOf(*geo);
-    }
-    lastLoadedLevelName = LevelRecord->Name;
-    start = Scene::FindWithTag("StartZone");
-    if (start) {
-        startPos = vec3(vec2(start->Position()), 1);
-        start->SetPosition(startPos);
-    }
     Timecheckpoints.clear();
     BoostManager::ResetAllBoosts();
     FirstMultiplayerPause = true;
+
+    FindTrack();
     InitPlayer();
     ai = Scene::FindWithTag("AI");
-    auto addEffect = [](const char* path, SceneObject* parent) -> Ref<SceneObject> {
-        Ref<Template> effect = Resources::Load<Template>(path);
-        return effect ? Ref<SceneObject>(effect->Create(parent)) : Ref<SceneObject>();
-    };
-    if (player && playerRider)
-        crash = addEffect("Prefabs/AnimatedObjects/Crash", playerRider->Parent()->Parent());
-    if (ai) crashAI = addEffect("Prefabs/AnimatedObjects/CrashAI", ai->Parent());
+    if (player && playerRider) crash = AddEffect("Crash", playerRider->Parent()->Parent());
+    if (ai) crashAI = AddEffect("CrashAI", ai->Parent());
     GetAllObjects();
     PauseGameSet(true);
 

@@ -180,6 +180,7 @@ void GameManager::ExecuteCommand(GameCommand rideCommand) {
 
 void GameManager::RestartWith(bool hardReset, bool crashReset) {
     if (!initialized) return;
+    std::erase(commandQueue, GameCommand::Reset);  // one restart will do
     SetBulletTime(false);
     UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
     PauseGameSet(true);

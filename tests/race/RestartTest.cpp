@@ -148,7 +148,10 @@ TEST(Restart, HappensOnceHoweverOftenItIsAskedFor) {
     GameManager::ExecuteCommand(GameCommand::Reset);
     GameManager::ExecuteCommand(GameCommand::Reset);
     race.Game.Wait(0.04f);
+    int restarts = GameManager::TotalTimesRestarted;
+    GameManager::ExecuteCommand(GameCommand::Reset);
     race.Do(GameCommand::ResetCrash);
+    EXPECT_EQ(GameManager::TotalTimesRestarted, restarts + 1);
     race.Ride(0.5f);
     EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Game));
     EXPECT_EQ(GameManager::playerControl->BodyRbody->Kind, BodyKind::Dynamic);
