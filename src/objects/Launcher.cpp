@@ -43,7 +43,7 @@ void LauncherBehaviour::Reset() {
     StopRoutines();
     _inAction = false;
     StopArm();
-    for (SceneObject* part : {&Object(), &_hinge->Object()}) {
+    for (SceneObject* part : {&Object(), &_hingeRBody->Object()}) {
         part->SetLocalPosition(vec3(0));
         part->SetLocalEuler(vec3(0));
     }

@@ -122,6 +122,11 @@ TEST(Movers, ThrowTheBike) {
     EXPECT_NEAR(std::fabs(hinge.JointAngle()), 40, 3);
     course.Ride(1);
     EXPECT_NEAR(hinge.JointAngle(), 0, 3);
+    launcher.Find("Launcher")->Get<ObstacleInterface>()->OnStartEntered();
+    course.Ride(0.65f);
+    course.Restart();
+    course.Ride(0.1f);
+    EXPECT_NEAR(hinge.JointAngle(), 0, 3) << "a raised arm would bar the way";
 }
 
 TEST(Movers, BridgesHoldBreakAndAreMended) {
