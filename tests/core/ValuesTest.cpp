@@ -65,6 +65,8 @@ TEST(DateTimeExtensions, UnixTimesTakeUnmarkedDatesAsLocal) {
     DateTime halfSecondBefore = DateTimeExtensions::FromUnixTimestamp(0) - TimeSpan::Seconds(0.5);
     EXPECT_EQ(DateTimeExtensions::ToUnixTimestamp(halfSecondBefore), 0);
     EXPECT_EQ(DateTimeExtensions::FromUnixTimestamp(-1).Format(), "12/31/1969 23:59:59");
+    EXPECT_EQ(DateTimeExtensions::FromUnixTimestamp(std::numeric_limits<std::int64_t>::max()).Year(), 9999);
+    EXPECT_EQ(DateTimeExtensions::FromUnixTimestamp(std::numeric_limits<std::int64_t>::min()), DateTime());
 }
 
 TEST(TextExtensions, GroupAndCutWithoutBreakingSigns) {

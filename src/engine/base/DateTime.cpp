@@ -1,5 +1,6 @@
 #include "engine/base/DateTime.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <ctime>
@@ -28,8 +29,10 @@ DateTime DateTime::UtcNow() {
 
 void DateTime::SetDeviceClock(std::function<DateTime()> clock) { deviceClock = std::move(clock); }
 
+// Damaged numbers still give a date that can be written and read.
 DateTime DateTime::FromUnix(std::int64_t seconds) {
-    return DateTime(UnixStart + seconds * TimeSpan::TicksPerSecond, DateKind::Utc);
+    static const std::int64_t first = DateTime().ToUnix(), last = DateTime(9999, 12, 31).ToUnix();
+    return DateTime(UnixStart + std::clamp(seconds, first, last) * TimeSpan::TicksPerSecond, DateKind::Utc);
 }
 
 std::int64_t DateTime::ToUnix() const { return (_ticks - UnixStart) / TimeSpan::TicksPerSecond; }
