@@ -4,10 +4,12 @@
 
 #include <thread>
 
+#include "core/HttpRequestBase.h"
 #include "core/resources/AssetBundleLoader.h"
 #include "core/resources/ResourceLoader.h"
 #include "engine/Engine.h"
 #include "engine/base/Bytes.h"
+#include "engine/base/Text.h"
 #include "engine/render/SheetFile.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
@@ -81,9 +83,26 @@ struct Downloads : testing::Test {
 
 struct Cacher : qvt::core::loading::ICacher {
     std::map<std::string, std::string> Kept;
-    bool CacheExists(const std::string& url) override { return Kept.contains(url); }
-    std::string GetFromCache(const std::string& url) override { return Kept.at(url); }
-    void SaveInCache(const std::string& url, const std::string& bytes) override { Kept[url] = bytes; }
+    using Request = qvt::core::loading::CacheRequest;
+    bool CacheExists(const Request& request) override { return Kept.contains(request.Name); }
+    std::string GetFromCache(const Request& request) override { return Kept.at(request.Name); }
+    bool SaveInCache(const Request& request) override {
+        return Kept.emplace(request.Name, request.Data).second;
+    }
+};
+
+struct FailingListener : Linkable, IAsyncResourceListener, qvt::core::loading::INewResourceListener {
+    void OnProcessed(const IAsyncResourceResponse&) override { throw std::runtime_error("no picture"); }
+    void OnLoadingDone(const qvt::core::loading::SimpleResourceRequest&) override {
+        throw std::runtime_error("no picture");
+    }
+};
+
+struct Question : HttpRequestBase {
+    std::string Reply;
+    void RequestCallback(bool success, const std::string&, const std::string& body, int other) override {
+        Reply += (success ? body.substr(0, 3) : "none") + ToText(other) + " ";
+    }
 };
 
 }  // namespace
@@ -116,8 +135,9 @@ TEST_F(Downloads, AndPackedResourcesComeThroughOneLoader) {
         Resources::Add(path, SpriteSheet::Read(path, OnePicture("Coin")));
     auto cacher = std::make_shared<Cacher>();
     ResourceLoader loader(host, cacher);
+    auto cached = std::make_shared<CacheRequest>(CacheRequest{"banner"});
     auto load = [&](const std::string& url, LoadingSource source, LoadingMode mode = LoadingMode::Async) {
-        auto request = loader.Load<SpriteSheet>({url, source, mode, {}, Files::Folder() + "/banner"});
+        auto request = loader.Load<SpriteSheet>({url, source, mode, {}, "", cached});
         WaitUntil([&] { return request->Status > ResourceLoadingStatus::Loading; });
         loader.Unload(request->Address);
         return request;
@@ -129,8 +149,56 @@ TEST_F(Downloads, AndPackedResourcesComeThroughOneLoader) {
     std::string url = address + "/banner";
     EXPECT_EQ(load(url, LoadingSource::WWW)->Bytes, OnePicture("Sale1"));
     EXPECT_EQ(load(url, LoadingSource::WWW)->Bytes, OnePicture("Sale1"));
-    EXPECT_TRUE(load(url, LoadingSource::AssetBundle)->Success);
-    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(asked, 1);
+    EXPECT_FALSE(load(url, LoadingSource::AssetBundle, LoadingMode::Sync)->Success);
+    auto bundle = [&] { return load(url, LoadingSource::AssetBundle)->Resource.As<AssetGroup>(); };
+    EXPECT_TRUE(GetAsset<Sprite>(bundle(), "Sale2"));
+    EXPECT_TRUE(GetAsset<Sprite>(bundle(), "Sale2"));  // once per version
+    cached->Data = "a newer version";
+    EXPECT_EQ(GetAssets<Sprite>(bundle(), "Sale3").size(), 1u);
+    EXPECT_EQ(GetAssets<Sprite>(bundle(), "Sale2").size(), 0u);
+
+    GroupResourceRequest group;
+    group.Requests = {Resources::LoadAsync<SpriteSheet>("ui/icons"),
+                      Resources::LoadAsync<Sprite>("ui/icons/Coin")};
+    WaitUntil([&] {
+        group.Update();
+        return group.Status > ResourceLoadingStatus::Loading;
+    });
+    EXPECT_TRUE(group.Success && group.Progress == 1);
+    EXPECT_EQ(group.Objects.at(1)->Name(), "Coin");
+}
+
+TEST_F(Downloads, GoOnAfterAListenerThatFails) {
+    using namespace qvt::core::loading;
+    FailingListener failing;
+    BannerCache cache;
+    cache.Server = address;
+    cache.AssetBundleLoader = std::make_shared<AssetBundleLoader>();
+    cache.AssetBundleLoader->LoadAsync({address + "/banner", false, 0, "v1", "banner"}, std::string("v1"),
+                                       Ref<IAsyncResourceListener>(&failing));
+    EXPECT_TRUE(cache.Request("v1"));
+    WaitUntil([&] { return cache.Answers == 1; });
+    EXPECT_EQ(cache.Answers, 1);
+
+    ResourceLoader loader(host);
+    loader.Load<SpriteSheet>({"ui/none", LoadingSource::Resources, LoadingMode::Async, &failing});
+    auto request = loader.Load<SpriteSheet>({address + "/banner", LoadingSource::WWW});
+    WaitUntil([&] { return request->Success; });
+    EXPECT_TRUE(request->Success);
+}
+
+TEST_F(Downloads, AnswerQuestionsToTheServer) {
+    Question question;
+    std::string told;
+    question.callback = {&question,
+                         [&](bool, std::string, std::int64_t other) { told += std::to_string(other); }};
+    for (const char* path : {"/banner", "/none"}) {
+        auto run = host.StartRoutine(question.Send(address + path, 5));
+        WaitUntil([&] { return !run.IsRunning(); });
+    }
+    EXPECT_EQ(question.Reply, OnePicture("").substr(0, 3) + "5 none5 ");
+    EXPECT_EQ(told, "55");
 }
 
 TEST_F(Downloads, EndWithTheirLoader) {

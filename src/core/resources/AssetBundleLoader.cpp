@@ -4,7 +4,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
 
 namespace qvt::core::resources {
@@ -14,6 +13,12 @@ std::string ResourceBundleAddress::File() const {
 }
 
 bool ResourceBundleAddress::IsCached() const { return Files::Exists(File()); }
+
+Ref<Asset> FindAsset(Ref<AssetGroup> bundle, const std::string& objName) {
+    if (bundle) return bundle->Find(bundle->Path() + "/" + objName);
+    Log::Info("there is no bundle to take " + objName + " from");
+    return {};
+}
 
 AssetBundleLoader::AssetBundleLoader()
     : _requests([](const BundleResourceRequest& request) { return request.BundleAddress.Hash; }) {
@@ -28,15 +33,28 @@ Routine AssetBundleLoader::Loader() {
 }
 
 void AssetBundleLoader::Step() {
-    if (_requests.Count() == 0) return;
-    std::shared_ptr<BundleResourceRequest> request = _requests[_requests.Count() - 1];
-    const ResourceBundleAddress& address = request->BundleAddress;
-    if (request->Status == LoadingStatus::None && !address.IsLocal && !address.IsCached())
-        request->Download = WebRequest::Download(address.Url, address.File());
-    request->Status = LoadingStatus::Loading;
-    if (request->Download && !request->Download->IsDone()) return;
-    _requests.Remove(request);
-    Scene::Guard(*FrameTaskRunner::Default, [&] { Finish(*request); });
+    std::vector<std::shared_ptr<BundleResourceRequest>> finished;
+    bool hasStarted = false;
+    for (int i = _requests.Count() - 1; i >= 0; --i) {
+        const std::shared_ptr<BundleResourceRequest>& request = _requests[i];
+        if (request->Status == LoadingStatus::None) {
+            if (std::exchange(hasStarted, true)) continue;
+            Start(*request);
+        }
+        if (request->Download) request->Progress = request->Download->Progress() / 2;
+        if (!request->Download || request->Download->IsDone()) finished.push_back(request);
+    }
+    for (const auto& request : finished) {
+        _requests.Remove(request);  // first, since a listener may ask for the same once more
+        Finish(*request);
+    }
+}
+
+void AssetBundleLoader::Start(BundleResourceRequest& request) {
+    const ResourceBundleAddress& address = request.BundleAddress;
+    request.Status = LoadingStatus::Loading;
+    if (!address.IsLocal && !address.IsCached())
+        request.Download = WebRequest::Download(address.Url, address.File());
 }
 
 void AssetBundleLoader::Finish(BundleResourceRequest& request) {

@@ -28,7 +28,23 @@ struct BundleResourceRequest : AsyncResourceRequest {
 template <class TKey>
 struct BundleResourceRequestType : BundleResourceRequest, IBundleResponse<TKey> {};
 
-// Downloads bundles, each version once, and loads their sprites: one per frame.
+// What a loaded bundle holds under that name; none if it isn't there or of another kind.
+Ref<Asset> FindAsset(Ref<AssetGroup> bundle, const std::string& objName);
+template <class T>
+Ref<T> GetAsset(Ref<AssetGroup> bundle, const std::string& objName) {
+    return FindAsset(bundle, objName).template As<T>();
+}
+// With everything that it holds itself.
+template <class T>
+std::vector<Ref<T>> GetAssets(Ref<AssetGroup> bundle, const std::string& objName) {
+    std::vector<Ref<T>> assets = {GetAsset<T>(bundle, objName)};
+    if (auto group = GetAsset<AssetGroup>(bundle, objName))
+        for (const auto& member : group->Members()) assets.push_back(Ref<Asset>(*member).As<T>());
+    std::erase(assets, nullptr);
+    return assets;
+}
+
+// Downloads bundles, each version once, and loads their sprites. One download begins in each frame.
 class AssetBundleLoader : public Linkable {
 public:
     AssetBundleLoader();  // there must be a `FrameTaskRunner`
@@ -59,6 +75,7 @@ private:
     }
     Routine Loader();
     void Step();
+    static void Start(BundleResourceRequest& request);
     static void Finish(BundleResourceRequest& request);
 
     repositories::UnindexedComponentRepository<BundleResourceRequest, std::string> _requests;  // by hash
@@ -74,13 +91,14 @@ public:
         ResourceBundleAddress address;
         return GetAddress(key, address) && address.IsCached();
     }
-    // Downloads what isn't there yet. False if there is nothing to do.
-    bool TryFetch(const TKey& key) {
+    // Has the bundle downloaded. False if there is nowhere to get it.
+    bool Fetch(const TKey& key) {
         ResourceBundleAddress address;
-        if (!GetAddress(key, address) || address.IsLocal || address.IsCached()) return false;
+        if (!GetAddress(key, address) || address.IsLocal) return false;
         AssetBundleLoader->Fetch(address, key);
         return true;
     }
+    bool TryFetch(const TKey& key) { return !IsFetched(key) && Fetch(key); }  // false if it is there already
 
 protected:
     virtual bool GetAddress(const TKey& key, ResourceBundleAddress& address) const = 0;

@@ -14,7 +14,7 @@ void FrameTaskRunner::OnCreate() {
 void AsyncResourceRequest::Respond() {
     Ready = true;
     for (const auto& listener : std::exchange(ResourceListener, {}))
-        if (listener) listener->OnProcessed(*this);
+        if (listener) Scene::Guard(*FrameTaskRunner::Default, [&] { listener->OnProcessed(*this); });
 }
 
 EngineResourceLoader& EngineResourceLoader::Default() {
@@ -49,7 +49,7 @@ void EngineResourceLoader::Step() {
         request->Success = request->Resource != nullptr;
         request->Status = request->Success ? LoadingStatus::Loaded : LoadingStatus::Error;
         _requests.Remove(request);  // first, since a listener may ask for the same once more
-        Scene::Guard(*FrameTaskRunner::Default, [&] { request->Respond(); });
+        request->Respond();
     }
 }
 

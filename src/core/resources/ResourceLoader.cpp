@@ -1,16 +1,39 @@
 #include "core/resources/ResourceLoader.h"
 
+#include <algorithm>
+
+#include "engine/base/Digest.h"
 #include "engine/base/Log.h"
 #include "engine/net/WebRequest.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
 
 namespace qvt::core::loading {
 
 using Status = ResourceLoadingStatus;
 
+std::string ResourceAddress::File() const {
+    if (!CacheRequest || Files::Exists(CachedPath)) return CachedPath;
+    return Files::Folder() + "/bundles/" + CacheRequest->Name + "-" +
+           Sha1Hex(CacheRequest->Name + CacheRequest->Data);
+}
+
+void GroupResourceRequest::Update() {
+    if (Status > Status::Loading) return;
+    Status = Status::Loading;
+    Progress = 0;
+    for (const auto& request : Requests)
+        Progress += request->Progress() / static_cast<float>(Requests.size());
+    if (!std::ranges::all_of(Requests, &ResourceRequest::IsDone)) return;
+    for (const auto& request : Requests) Objects.push_back(request->Result<Asset>());
+    Success = std::ranges::find(Objects, nullptr) == Objects.end();
+    Status = Success ? Status::Loaded : Status::Error;
+}
+
 ResourceLoader::ResourceLoader(Component& taskRunner, std::shared_ptr<ICacher> cacher)
-    : _cacher(std::move(cacher)),
+    : _taskRunner(taskRunner),
+      _cacher(std::move(cacher)),
       _requests([](const SimpleResourceRequest& request) { return request.Address.Url; }) {
     taskRunner.StartRoutine(Loader());
 }
@@ -32,7 +55,8 @@ void ResourceLoader::Step(SimpleResourceRequest& request) {
     if (request.Status != Status::Loaded) return;
     request.Success = request.Resource || request.Address.LoadingSource == LoadingSource::WWW;
     if (!request.Success) request.Status = Status::Error;
-    if (request.Address.ResourceListener) request.Address.ResourceListener->OnLoadingDone(request);
+    Ref<INewResourceListener> listener = request.Address.ResourceListener;
+    if (listener) Scene::Guard(*_taskRunner, [&] { listener->OnLoadingDone(request); });
 }
 
 void ResourceLoader::Start(SimpleResourceRequest& request) {
@@ -57,29 +81,34 @@ void ResourceLoader::Start(SimpleResourceRequest& request) {
 }
 
 void ResourceLoader::StartDownload(SimpleResourceRequest& request) {
-    const std::string& url = request.Address.Url;
-    if (_cacher && _cacher->CacheExists(url)) {
-        request.Bytes = _cacher->GetFromCache(url);
+    std::shared_ptr<CacheRequest> cached = request.Address.CacheRequest;
+    if (_cacher && cached && _cacher->CacheExists(*cached)) {
+        request.Bytes = _cacher->GetFromCache(*cached);
         request.Status = Status::Loaded;
         return;
     }
-    request.IsDone = [this, &request, download = WebRequest::Get(url)] {
+    request.IsDone = [this, &request, cached, download = WebRequest::Get(request.Address.Url)] {
+        request.Progress = download.Progress();
         if (!download.IsDone()) return false;
         request.Bytes = download.Text();
-        if (_cacher) _cacher->SaveInCache(request.Address.Url, request.Bytes);
+        if (cached) cached->Data = request.Bytes;
+        if (_cacher && cached && download.Error().empty()) _cacher->SaveInCache(*cached);
         return true;
     };
 }
 
 void ResourceLoader::StartBundle(SimpleResourceRequest& request) {
     const ResourceAddress& address = request.Address;
+    std::string file = address.File();
     std::optional<WebRequest> download;
-    if (!Files::Exists(address.CachedPath)) download = WebRequest::Download(address.Url, address.CachedPath);
-    request.IsDone = [&request, download] {
+    if (address.Mode == LoadingMode::Async && !Files::Exists(file))
+        download = WebRequest::Download(address.Url, file);
+    request.IsDone = [&request, file, download] {
+        if (download) request.Progress = download->Progress();
         if (download && !download->IsDone()) return false;
-        const auto& [url, source, mode, listener, file] = request.Address;
+        const std::string& url = request.Address.Url;
         try {
-            if (auto bytes = Files::Read(file))
+            if (auto bytes = download && file.empty() ? download->Text() : Files::Read(file))
                 request.Resource = Resources::Add(url, SpriteSheet::Read(url, *bytes));
         } catch (const std::exception& error) {
             Log::Error("the bundle " + url + " can't be used: " + error.what());

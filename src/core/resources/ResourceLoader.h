@@ -3,6 +3,8 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <typeindex>
+#include <vector>
 
 #include "core/repositories/UnindexedComponentRepository.h"
 #include "engine/resources/Resources.h"
@@ -23,19 +25,42 @@ public:
     virtual void OnLoadingDone(const SimpleResourceRequest& request) = 0;
 };
 
+// How a download is kept for the next time.
+struct CacheRequest {
+    std::string Name;
+    std::type_index Type = typeid(Asset);
+    std::string Data;  // of a bundle: its version; of other downloads: the bytes that have come
+};
+
 struct ResourceAddress {
     std::string Url;  // or a packed path
     enum LoadingSource LoadingSource = LoadingSource::None;
     LoadingMode Mode = LoadingMode::Async;
     Ref<INewResourceListener> ResourceListener;
     std::string CachedPath;  // file of a bundle
+    std::shared_ptr<loading::CacheRequest> CacheRequest;
+
+    std::string File() const;  // where a bundle lies on this device
 };
 
-struct SimpleResourceRequest {
-    ResourceAddress Address;
+struct IResourceRequest {
+    virtual ~IResourceRequest() = default;
+
     ResourceLoadingStatus Status = ResourceLoadingStatus::None;
     bool Success = false;
     float Progress = 0;
+};
+
+// Several packed resources that are waited for together. Whoever wants them starts the requests.
+struct GroupResourceRequest : IResourceRequest {
+    std::vector<std::shared_ptr<ResourceRequest>> Requests;
+    std::vector<Ref<Asset>> Objects;  // in the same order, once all of them are there
+
+    void Update();  // looks how far they have come
+};
+
+struct SimpleResourceRequest : IResourceRequest {
+    ResourceAddress Address;
     Ref<Asset> Resource;
     std::string Bytes;  // of a download
 
@@ -48,9 +73,9 @@ struct SimpleResourceRequest {
 class ICacher {
 public:
     virtual ~ICacher() = default;
-    virtual bool CacheExists(const std::string& url) = 0;
-    virtual std::string GetFromCache(const std::string& url) = 0;
-    virtual void SaveInCache(const std::string& url, const std::string& bytes) = 0;
+    virtual bool CacheExists(const CacheRequest& request) = 0;
+    virtual std::string GetFromCache(const CacheRequest& request) = 0;
+    virtual bool SaveInCache(const CacheRequest& request) = 0;
 };
 
 class ResourceLoader : public Linkable {
@@ -78,6 +103,7 @@ private:
     void StartDownload(SimpleResourceRequest& request);
     static void StartBundle(SimpleResourceRequest& request);
 
+    Ref<Component> _taskRunner;
     std::shared_ptr<ICacher> _cacher;
     repositories::UnindexedComponentRepository<SimpleResourceRequest, std::string> _requests;
 };

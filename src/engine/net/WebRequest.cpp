@@ -1,5 +1,7 @@
 #include "engine/net/WebRequest.h"
 
+#include <algorithm>
+
 #include "engine/base/Digest.h"
 
 void WebForm::AddFile(const std::string& name, const std::string& bytes, const std::string& fileName) {
@@ -13,6 +15,12 @@ WebRequest WebRequest::Get(const std::string& url, double seconds, std::size_t m
 WebRequest WebRequest::Download(const std::string& url, const std::string& file, double seconds,
                                 std::size_t mostBytes) {
     return WebRequest({.Url = url, .File = file, .TotalSeconds = seconds, .MostBytes = mostBytes});
+}
+
+float WebRequest::Progress() const {
+    if (IsDone()) return 1;
+    auto total = static_cast<float>(_exchange->Total());
+    return total > 0 ? std::min(static_cast<float>(_exchange->Received()) / total, 1.f) : 0;
 }
 
 WebRequest WebRequest::Post(const std::string& url, const WebForm& form, double seconds,

@@ -35,6 +35,7 @@ public:
                            std::vector<std::pair<std::string, std::string>> headers = {});
 
     bool IsDone() const { return !_exchange || _exchange->IsDone(); }
+    float Progress() const;  // from 0 to 1; 0 for as long as the server doesn't say how much will come
     const std::string& Error() const { return _exchange->Error; }  // empty if all went well
     const std::string& Text() const { return _exchange->Body; }
     void Cancel() { _exchange->Cancel(); }
