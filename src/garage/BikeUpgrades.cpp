@@ -7,6 +7,7 @@
 #include "analytics/TelemetryManager.h"
 #include "core/Utils.h"
 #include "data/DataManager.h"
+#include "data/Localization.h"
 #include "data/RecordFile.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
@@ -157,6 +158,18 @@ void BikeUpgrades::RecalculateStat() {
         _performaceStat += upgrade->GetCurrentStat();
         _maxPerformanceStat += upgrade->GetMaxStat();
     }
+}
+
+int BikeUpgrades::GetPerformance() const { return static_cast<int>(std::lround(_performaceStat)); }
+
+std::string BikeUpgrades::GetPerformaceText() const {
+    return Translated("UI:Performance") + ": " + ToText(_performaceStat) + " / " +
+           ToText(_maxPerformanceStat);
+}
+
+void BikeUpgrades::SetUpgradeLevel(int type, int level) {
+    if (BikeUpgrade* upgrade = GetUpgrade(type)) upgrade->SetCurrent(level);
+    RecalculateStat();
 }
 
 void BikeUpgrades::Bought() {

@@ -93,10 +93,14 @@ public:
     int GetUpgradeCount() const { return BikeUpgradeTypeCount; }
     int GetCurrentLevel(int index) const;
     float GetMaxStat(int type) const;
+    int GetJumpsLevel() const { return GetCurrentLevel(3); }
+    int GetPerformance() const;
+    std::string GetPerformaceText() const;
     float GetCurrentStats() const { return _performaceStat; }
     float GetMaxStats() const { return _maxPerformanceStat; }
     bool AllUpgradesMaxed() const;
     void RecalculateStat();
+    void SetUpgradeLevel(int type, int level);  // from 1 to 10; anything else is ignored
 
     void Bought();
     void Save() const;
