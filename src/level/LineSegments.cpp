@@ -26,3 +26,20 @@ vec3 ExtendLineSegment(vec3 a, vec3 b, float length) {
     float distance = glm::length(vec2(b - a));
     return length == 0 || distance == 0 ? b : b + vec3(vec2(b - a) / distance * length, 0);
 }
+
+static vec3 At(const std::vector<vec3>& points, int index) { return points[static_cast<std::size_t>(index)]; }
+
+bool IsRightTurn(const std::vector<vec3>& points, int a, int b, int c) {
+    vec3 first = At(points, b) - At(points, a), second = At(points, c) - At(points, b);
+    return first.x * second.y - first.y * second.x < 0;
+}
+
+bool IntersectsExistingLines(const std::vector<vec3>& points, int a, int b) {
+    vec3 from = At(points, a), to = At(points, b), crossing;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        vec3 start = points[i], end = points[(i + 1) % points.size()];
+        bool isJoined = from == start || from == end || to == start || to == end;
+        if (!isJoined && LineIntersection(from, to, start, end, crossing)) return true;
+    }
+    return false;
+}

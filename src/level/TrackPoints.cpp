@@ -42,13 +42,15 @@ std::vector<vec3> TrackPoints::MergeEdges() const {
     return all;
 }
 
-std::vector<vec3> TrackPoints::GetSegment(int index, int count) const {
+std::vector<vec3> TrackPoints::GetSegment(int index, int count, bool useOverflow) const {
     std::vector<vec3> segment;
     for (const auto& edge : edges) {
         auto length = static_cast<int>(edge.size());
         if (index >= length) continue;
         int end = std::min(index + count, length);
         segment.insert(segment.end(), edge.begin() + index, edge.begin() + end);
+        int rest = useOverflow ? std::min(index + count - end, length) : 0;
+        segment.insert(segment.end(), edge.begin(), edge.begin() + rest);
     }
     return segment;
 }

@@ -18,8 +18,9 @@ public:
     }
     int TotalPointCount() const;
     std::vector<vec3> MergeEdges() const;
-    // A stretch of the first line, then that of the second; none reaches beyond its line's end.
-    std::vector<vec3> GetSegment(int index, int count) const;
+    // A stretch of the first line, then that of the second. At its line's end it stops, or goes on from the
+    // beginning.
+    std::vector<vec3> GetSegment(int index, int count, bool useOverflow = false) const;
 };
 
 // Triangles between lines of points.
