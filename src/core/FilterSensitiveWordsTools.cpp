@@ -14,9 +14,9 @@ FilterSensitiveWordsTools::FilterSensitiveWordsTools() {
     }
 }
 
-// How many signs the text shares with a forbidden word, if it begins with one: also those of a longer word
-// that it then leaves.
-std::size_t FilterSensitiveWordsTools::CheckBadWord(std::u32string_view text) const {
+// How many signs the text shares with a forbidden word, if it begins with one. The longest match also counts
+// those of a longer word that it then leaves.
+std::size_t FilterSensitiveWordsTools::CheckBadWord(std::u32string_view text, MatchType matchType) const {
     const Node* node = &_words;
     bool hasWord = false;
     std::size_t count = 0;
@@ -25,16 +25,17 @@ std::size_t FilterSensitiveWordsTools::CheckBadWord(std::u32string_view text) co
         if (next == node->next.end()) break;
         node = &next->second;
         hasWord |= node->isEnd;
+        if (hasWord && matchType == MatchType::Shortest) return count + 1;
     }
     return hasWord ? count : 0;
 }
 
-std::string FilterSensitiveWordsTools::OutputFilterName(std::string_view beforeName) const {
-    std::u32string name = ToSigns(beforeName);
-    for (std::size_t i = 0; i < name.size();) {
-        std::size_t length = CheckBadWord(std::u32string_view(name).substr(i));
-        name.replace(i, length, length, U'*');
+std::string FilterSensitiveWordsTools::GetBadWord(std::string_view text, MatchType matchType) const {
+    std::u32string signs = ToSigns(text);
+    for (std::size_t i = 0; i < signs.size();) {
+        std::size_t length = CheckBadWord(std::u32string_view(signs).substr(i), matchType);
+        signs.replace(i, length, length, U'*');
         i += std::max<std::size_t>(length, 1);
     }
-    return FromSigns(name);
+    return FromSigns(signs);
 }

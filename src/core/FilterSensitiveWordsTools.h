@@ -11,7 +11,13 @@ class FilterSensitiveWordsTools : public SingletonInstance<FilterSensitiveWordsT
 public:
     FilterSensitiveWordsTools();
 
-    std::string OutputFilterName(std::string_view beforeName) const;  // an asterisk for each sign
+    enum class MatchType { Shortest = 1, Longest = 2 };
+
+    std::string OutputFilterName(std::string_view beforeName) const {
+        return GetBadWord(beforeName, MatchType::Longest);
+    }
+    // With an asterisk for each sign. The shortest match ends with the first word that is found.
+    std::string GetBadWord(std::string_view text, MatchType matchType) const;
 
 private:
     // All words that begin alike share their first nodes.
@@ -20,7 +26,7 @@ private:
         bool isEnd = false;  // of a word
     };
 
-    std::size_t CheckBadWord(std::u32string_view text) const;
+    std::size_t CheckBadWord(std::u32string_view text, MatchType matchType) const;
 
     Node _words;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <ranges>
+#include <vector>
 
 // Whole numbers in a row:  for (int level : Range(3, 4)) ..  goes from 3 to 6.
 struct Range {
@@ -15,4 +16,9 @@ struct Range {
     int Last() const { return First + Length - 1; }
     auto begin() const { return std::views::iota(First, std::max(First, First + Length)).begin(); }
     auto end() const { return std::views::iota(First, std::max(First, First + Length)).end(); }
+};
+
+// Places in a list that don't lie in a row.
+struct ArrayIndexes {
+    std::vector<int> indexes;
 };

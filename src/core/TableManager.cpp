@@ -32,6 +32,13 @@ bool Table_Task::Init() {
     return true;
 }
 
+void Table_Task::FillData(const std::string& data) {
+    if (data.empty()) return;
+    Fields fields;
+    Describe(fields);
+    qvt::core::persistance::ParseSettings(mTableName(), "{\"m_DataList\": " + data + "}", fields);
+}
+
 void Table_Task::ToDictionary() {
     m_Dic.clear();
     for (const Record_Task& row : m_DataList)
@@ -40,7 +47,15 @@ void Table_Task::ToDictionary() {
 }
 
 bool TableManager::Init() {
-    _tables = {std::make_shared<Table_Task>()};
-    for (const auto& table : _tables) table->Init();
+    auto tasks = std::make_shared<Table_Task>();
+    m_TableDic = {{tasks->mTableName(), tasks}};
+    m_RecordNameDic.clear();
+    for (const auto& [name, table] : m_TableDic)
+        if (table->Init()) AddRecordName(table->RecordName(), name);
     return true;
+}
+
+std::shared_ptr<TableBase> TableManager::FindTable(const std::string& name) const {
+    auto found = m_TableDic.find(name);
+    return found == m_TableDic.end() ? nullptr : found->second;
 }

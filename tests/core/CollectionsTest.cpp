@@ -117,6 +117,12 @@ TEST(UnindexedComponentRepository, FindsByKeyAfterEveryChange) {
     EXPECT_EQ(Names(repository), "d,b,a,c");
     EXPECT_TRUE(repository.Remove(repository[0]->Name));  // the key goes with its entry
     for (const auto& record : repository.Items()) EXPECT_EQ(repository.FindByKey(record->Name), record);
+    std::vector<std::string> keys = {"before"};
+    repository.GetKeys(keys);
+    EXPECT_THAT(keys, ElementsAre("before", "c", "b", "a"));
+    std::vector<std::shared_ptr<Record>> values;
+    repository.GetValues(values);
+    EXPECT_THAT(values, ElementsAre(repository[0], repository[1], repository[2]));
     EXPECT_THROW((repositories::UnindexedComponentRepository<Record, std::string>(
                      {Make(1, "a"), Make(2, "a")}, &Record::Name)),
                  std::invalid_argument);
@@ -149,6 +155,9 @@ TEST(ReadOnlyDictionary, FindsTheNearestKeyBelow) {
     EXPECT_TRUE(levels.GetByLessOrEqualKey(5, found));
     EXPECT_THAT(found, Pair(10, "10"));
     EXPECT_EQ(levels.GetByMaxKey(), "30");
+    EXPECT_TRUE(levels.GetByIndex(1, found));
+    EXPECT_THAT(found, Pair(30, "30"));
+    EXPECT_FALSE(levels.GetByIndex(3, found) || levels.GetByIndex(-1, found));
     EXPECT_EQ(levels[7], "");
 }
 
@@ -187,7 +196,9 @@ TEST(CollectionExtensions, WalkLazilyAndInPieces) {
     std::vector<int> source = {1, 2, 3};
     auto doubled = Select(source, [](int i) { return i * 2; });
     auto indexed = SelectIndexed(source, [](int i, int index) { return i * index; });
+    auto longer = Concat(source, 9);
     source.push_back(4);
+    EXPECT_THAT(AsList(longer), ElementsAre(1, 2, 3, 4, 9));
     EXPECT_THAT(AsList(indexed), ElementsAre(0, 2, 6, 12));
     EXPECT_THAT(AsList(doubled), ElementsAre(2, 4, 6, 8));
     auto named = SelectIndexed(std::vector<std::string>{"a list that", "nobody else keeps"},
@@ -223,6 +234,13 @@ TEST(ObjectPool, ReusesAsManyAsItHolds) {
     EXPECT_EQ(list->capacity(), 512u);
     pools::SharedPools::Default<std::vector<int>>().Free(std::make_unique<std::vector<int>>(3));
     EXPECT_TRUE(pools::ListPool<int>::Allocate()->empty());  // the pool is open to others, too
+
+    list->push_back(7);
+    EXPECT_THAT(pools::ListPool<int>::ReturnAndFree(std::move(list)), ElementsAre(7));
+    auto texts = pools::ListPool<std::unique_ptr<std::string>>::Allocate();
+    texts->push_back(std::make_unique<std::string>("used"));
+    pools::ListPool<std::unique_ptr<std::string>>::FreeRecursive(std::move(texts));
+    EXPECT_EQ(*pools::SharedPools::Default<std::string>().Allocate(), "used");
 }
 
 TEST(PooledObject, GoesBackByItselfAndComesOutClean) {

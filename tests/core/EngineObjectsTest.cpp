@@ -95,6 +95,11 @@ TEST(EngineObjctExtensions, SearchDepthFirst) {
     EXPECT_EQ(NamesOf(found), "Wheel1 Wheel1 Wheel2 ");
     EXPECT_THAT(groups, ElementsAre("1", "1", "2"));
 
+    found.clear();
+    EXPECT_TRUE(GetChildren(bike, "whe", found));
+    EXPECT_FALSE(GetChildren(bike, "Wheel1", found));
+    EXPECT_EQ(NamesOf(found), "Wheels ");
+
     bike.SetPosition({5, 0, 0});
     EXPECT_FALSE(EngineExtensions::TrySetParent(front, wheels));
     EXPECT_TRUE(EngineExtensions::TrySetParent(front, nullptr));
@@ -170,6 +175,15 @@ TEST(DefaultResourceProvider, ReusesCopiesByPath) {
     provider.Clear("fx/");
     Frames(1);
     EXPECT_FALSE(smoke);
+
+    std::vector<Ref<SceneObject>> many;
+    for (int i = 0; i <= qvt::core::pools::DefaultResourceProvider::MostIdle; ++i)
+        many.push_back(provider.Get("fx/smoke"));
+    for (const auto& object : many) provider.Return(object);
+    provider.Return(many.front());  // is there already
+    Frames(1);
+    EXPECT_TRUE(many.front());
+    EXPECT_FALSE(many.back());
 }
 
 TEST(ResourceCacheBase, LoadsEachKeyOnceAndTellsThoseWhoWait) {

@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <fstream>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "core/FilterSensitiveWordsTools.h"
 #include "core/TableManager.h"
@@ -115,6 +117,16 @@ TEST(CsvCollectionSerializer, WritesWhatItReads) {
     std::string table = "ID;Name;Coins\n1;a;5\n2;;-7\n";
     Rows()->Deserialize(rows, table);
     EXPECT_EQ(Rows()->Serialize(rows), table);
+
+    std::stringstream stream;
+    Serialize(*Rows(), rows, stream);
+    std::vector<Row> readBack;
+    Deserialize(*Rows(), readBack, stream);
+    EXPECT_EQ(Describe(readBack), Describe(rows));
+    std::ifstream missing(testing::TempDir() + "no such table");
+    EXPECT_THROW(Deserialize(*Rows(), readBack, missing), std::runtime_error);
+    stream.setstate(std::ios::badbit);  // as on a full disk
+    EXPECT_THROW(Serialize(*Rows(), rows, stream), std::runtime_error);
 }
 
 TEST(EngineCsvCollectionSerializer, FillsTheFieldsOfARecord) {
@@ -200,10 +212,19 @@ TEST(SingleSaveLoadPipeline, KeepsOneValue) {
         Pack("one", text);
         pipeline.DataPath = EnginePath::Resources("one");
         pipeline.Load();
-        EXPECT_EQ(pipeline.Value.Name, name);
+        EXPECT_EQ(pipeline.Value->Value.Name, name);
     }
     Pack("one", "[]");
     EXPECT_THROW(pipeline.Load(), std::runtime_error);
+
+    pipeline.Value->Filter = [](const Row& held, const Row& next) {
+        return held.Coins > next.Coins ? held : next;
+    };
+    for (const char* text : {R"({"Coins": 7})", R"({"Coins": 5})"}) {
+        Pack("one", text);
+        pipeline.Load();
+    }
+    EXPECT_EQ(pipeline.Value->Value.Coins, 7);
 }
 
 TEST(JsonCollectionDeserializer, ReadsAListOrItsEntries) {
@@ -228,6 +249,10 @@ TEST(RowParsers, FindColumnsByPattern) {
     EXPECT_THAT(JsonDataExtensions::GetEnums<Surface>(row, surfaces),
                 ElementsAre(Surface::Snow, Surface::Sand));
     EXPECT_EQ(JsonDataExtensions::FillFlags<Surface>(row, surfaces), Surface::Snow);
+    std::vector<int> numbers;  // none of them is one
+    surfaces.ParseAndConvert(
+        row, [](const std::string& text) { return ParseInt(text); }, numbers);
+    EXPECT_THAT(numbers, ElementsAre());
 
     KeyValueCsvParser prices("^Price(\\w+)");
     std::vector<std::pair<std::string, int>> pairs;
@@ -242,24 +267,31 @@ TEST(JsonDataExtensions, ReadDocumentsByTheirKinds) {
     using namespace JsonDataExtensions;
     const DocumentValue document = DocumentValue::parse(
         R"({"text": "42", "float": 42.5, "int": 3, "long": 5000000000, "yes": "True", "true": true, "point": "1.5;2",
-            "list": [1, "2", true], "commas": "1,,3", "enums": ["Snow", "", 5], "enum": "Snow", "bad": "Mud"})");
+            "huge": 18446744073709551615, "none": "0;0", "list": [1, "2", true],
+            "commas": "1,,3", "enums": ["Snow", "", 5], "enum": "Snow", "bad": "Mud"})");
     auto at = [&](const char* key) -> const DocumentValue& { return GetByKey(document, key); };
     EXPECT_EQ(TryInt(at("text"), -1), 42);
-    for (const char* key : {"float", "long", "true", "yes", "none", "list"})
+    for (const char* key : {"float", "long", "huge", "true", "yes", "missing", "list"})
         EXPECT_EQ(TryInt(at(key), -1), -1) << key;
     EXPECT_EQ(TryLong(at("long"), -1), 5000000000);
+    EXPECT_EQ(TryLong(at("huge"), 7), 7);
     EXPECT_EQ(TryFloat(at("int"), -1), 3);
     EXPECT_EQ(TryFloat(at("float"), -1), 42.5f);
     EXPECT_EQ(TryFloat(at("long"), -1), -1);
+    EXPECT_EQ(ToFloat(at("text")), 42);
+    EXPECT_EQ(ToFloat(at("int")), std::nullopt);
     EXPECT_TRUE(TryBool(at("yes"), false) && TryBool(at("true"), false));
     EXPECT_FALSE(TryBool(at("int"), false));
     EXPECT_EQ(TryString(at("int"), "none"), "none");
-    EXPECT_EQ(TryVector2(at("point")), vec2(1.5f, 2));
+    EXPECT_EQ(ToVector2(at("point")), vec2(1.5f, 2));
+    EXPECT_EQ(ToVector2(at("none")), std::nullopt);
+    EXPECT_EQ(ToJsonArray({1, "2", true, at("float")}).dump(), R"([1,"2",true,42.5])");
+    EXPECT_TRUE(ToJsonArray({}).is_null());
     EXPECT_EQ(TryVector2(at("commas"), ',', vec2(7)), vec2(7));
     EXPECT_THAT(TryLongArray(at("list"), ','), ElementsAre(1, 2, 0));
     EXPECT_THAT(TryIntArray(at("commas"), ','), ElementsAre(1, 0, 3));
-    EXPECT_THAT(TryIntArray(at("none"), ','), ElementsAre());
-    EXPECT_EQ(TryDateTimeFromUnixTimestamp(at("none"), DateTime(7)), DateTime(7));
+    EXPECT_THAT(TryIntArray(at("missing"), ','), ElementsAre());
+    EXPECT_EQ(TryDateTimeFromUnixTimestamp(at("missing"), DateTime(7)), DateTime(7));
     EXPECT_EQ(TryDateTimeFromUnixTimestamp(at("bad"), DateTime(7)), DateTime(1970, 1, 1));
     EXPECT_EQ(TryDateTimeFromUnixTimestamp(at("true"), DateTime(7)), DateTime());
     EXPECT_THROW(TryDateTimeFromTicks(DocumentValue(-1)), std::out_of_range);
@@ -268,7 +300,7 @@ TEST(JsonDataExtensions, ReadDocumentsByTheirKinds) {
     EXPECT_TRUE(StringToEnums(at("enums"), surfaces));
     EXPECT_THAT(surfaces, ElementsAre(Surface::Snow));
     EXPECT_EQ(StringtoEnum<Surface>(document, "enum"), Surface::Snow);
-    EXPECT_EQ(StringtoEnum<Surface>(document, "none"), Surface::Sand);
+    EXPECT_EQ(StringtoEnum<Surface>(document, "missing"), Surface::Sand);
     EXPECT_THROW(StringtoEnum<Surface>(document, "bad"), std::invalid_argument);
 }
 
@@ -296,7 +328,18 @@ TEST(TableManager, FindsRecordsByTheirKeys) {
     EXPECT_TRUE(tables.Init() && tables.IsInited());
     EXPECT_EQ(tables.GetRecord<Record_Task>("0")->Task_Value, 10);
     EXPECT_EQ(tables.GetRecord<Record_Task>("2"), nullptr);
-    EXPECT_EQ(tables.GetTable<Table_Task>()->GetAllTask().size(), 2u);
+    auto tasks = tables.GetTable<Table_Task>();
+    EXPECT_EQ(tasks->GetAllTask().size(), 2u);
+    EXPECT_EQ(*tables.GetTableType("Table_Task"), typeid(Table_Task));
+    EXPECT_EQ(tables.GetTableType("Table_Tusk"), nullptr);
+
+    tasks->FillData(R"([ { "ID": "2", "Task_Key": "Spin" } ])");
+    tasks->ToDictionary();
+    EXPECT_EQ(tables.GetRecord<Record_Task>("2")->Task_Key, "Spin");
+    tasks->FillData("");
+    EXPECT_EQ(tasks->GetAllTask().size(), 1u);
+    tasks->ClearData();
+    EXPECT_FALSE(tasks->IsInit() || tables.GetRecord<Record_Task>("2"));
 }
 
 TEST(TableManager, StartsWithoutItsTableButNamesTheMistake) {
@@ -314,4 +357,5 @@ TEST(FilterSensitiveWordsTools, MasksSignBySign) {
         {"xacx", "x**x"}, {"abac", "****"}, {"AB", "AB"}, {"1wxy1", "1***1"}, {"wy", "wy"}, {"ÄÖl", "Ä**"}};
     FilterSensitiveWordsTools filter;
     for (auto [name, masked] : cases) EXPECT_EQ(filter.OutputFilterName(name), masked);
+    EXPECT_EQ(filter.GetBadWord("wxyz", FilterSensitiveWordsTools::MatchType::Shortest), "**yz");
 }

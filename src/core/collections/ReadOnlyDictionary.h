@@ -32,6 +32,14 @@ public:
         return index >= 0 && index < Count() ? _values[static_cast<std::size_t>(index)] : TValue{};
     }
 
+    // Its key and its value; false if there is no such place.
+    bool GetByIndex(int index, std::pair<TKey, TValue>& pair) const {
+        bool exists = index >= 0 && index < Count();
+        pair = exists ? std::pair(_keys[static_cast<std::size_t>(index)], GetValueByIndex(index))
+                      : std::pair<TKey, TValue>();
+        return exists;
+    }
+
     TValue GetByMaxKey() const {
         auto greatest = std::ranges::max_element(_keys);
         return greatest == _keys.end() ? TValue{} : (*this)[*greatest];
@@ -39,12 +47,11 @@ public:
     // The value of the greatest key that isn't above the wanted one; where all are above, the first entry.
     // False if the dictionary is empty.
     bool GetByLessOrEqualKey(const TKey& key, std::pair<TKey, TValue>& pair) const {
-        pair = {};
-        if (_keys.empty()) return false;
+        if (!GetByIndex(0, pair)) return false;
         const TKey* nearest = nullptr;
         for (const TKey& known : _keys)
             if (!(key < known) && (!nearest || *nearest < known)) nearest = &known;
-        pair = nearest ? std::pair(key, (*this)[*nearest]) : std::pair(_keys.front(), _values.front());
+        if (nearest) pair = {key, (*this)[*nearest]};
         return true;
     }
 

@@ -10,8 +10,8 @@
 
 #include "core/repositories/ICrudRepository.h"
 
-// Operations on everything that can be walked. `Select`, `SelectIndexed` and `Flatten` are lazy: they look at
-// their source only when they are walked, each time afresh.
+// Operations on everything that can be walked. `Select`, `SelectIndexed`, `Flatten` and `Concat` are lazy:
+// they look at their source only when they are walked, each time afresh.
 namespace CollectionExtensions {
 
 template <std::ranges::viewable_range Source, class Block>
@@ -36,6 +36,16 @@ auto SelectIndexed(std::vector<T>&& source, Block block) {  // keeps a list that
 template <std::ranges::viewable_range Source>
 auto Flatten(Source&& source) {
     return std::views::join(std::forward<Source>(source));
+}
+
+// The list, and one more element behind it.
+template <class T>
+auto Concat(const std::vector<T>& source, std::type_identity_t<T> element) {
+    return std::views::iota(std::size_t(0)) |
+           std::views::take_while([&source](std::size_t i) { return i <= source.size(); }) |
+           std::views::transform([&source, element = std::move(element)](std::size_t i) {
+               return i < source.size() ? source[i] : element;
+           });
 }
 
 template <std::ranges::input_range Source>

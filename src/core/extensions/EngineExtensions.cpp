@@ -94,4 +94,13 @@ bool EngineObjctExtensions::FindChildrenAdvanced(const SceneObject& object,
     return buffer.size() > countBefore;
 }
 
+bool EngineObjctExtensions::GetChildren(const SceneObject& object, std::string_view prefix,
+                                        std::vector<Ref<SceneObject>>& buffer) {
+    std::size_t countBefore = buffer.size();
+    for (int i = 0; i < object.ChildCount(); ++i)
+        if (EqualsIgnoringCase(object.Child(i).Name().substr(0, prefix.size()), prefix))
+            buffer.push_back(object.Child(i));
+    return buffer.size() > countBefore;
+}
+
 }  // namespace qvt::core::extensions

@@ -41,6 +41,8 @@ bool FindChildren(const SceneObject& object, const std::string& regexExpression,
 bool FindChildrenAdvanced(const SceneObject& object, const std::string& regexExpression,
                           std::vector<Ref<SceneObject>>& buffer, std::vector<std::string>& groups,
                           bool recursive);
+// Those right below the object whose names begin so, in any letter case. False if there are none.
+bool GetChildren(const SceneObject& object, std::string_view prefix, std::vector<Ref<SceneObject>>& buffer);
 
 }  // namespace EngineObjctExtensions
 }  // namespace qvt::core::extensions

@@ -100,6 +100,15 @@ private:
     std::function<TKey(const T&)> _keyGetter;
 };
 
+// Holds a value for several users.
+template <class T>
+struct Box {
+    T Value{};
+    std::function<T(const T& held, const T& next)> Filter;  // what becomes of a new value; none: it is taken
+
+    void Set(T next) { Value = Filter ? Filter(Value, next) : std::move(next); }
+};
+
 // One value in a file of its own.
 template <class T>
 class SingleSaveLoadPipeline : public ISaveLoadPipeline {
@@ -109,26 +118,27 @@ public:
     EnginePath DataPath;
     EnginePath BackupPath;
     std::function<T()> InitialValueFactory = [] { return T{}; };  // while nothing is stored
-    T Value{};
+    std::shared_ptr<Box<T>> Value = std::make_shared<Box<T>>();
 
     void Load() override {
         if (!LoadFrom(DataPath)) LoadFrom(BackupPath);
     }
     void Save() override {
-        if (ReadOnly || !ShouldSave(Value)) return;
+        if (ReadOnly || !ShouldSave(Value->Value)) return;
         DataPath.Write(serialization::universal::WriteDocument(
-            [&](auto& document) { Serializer->Serialize(Value, document); }));
+            [&](auto& document) { Serializer->Serialize(Value->Value, document); }));
     }
 
 private:
     bool LoadFrom(const EnginePath& path) {
         auto text = path.Read();
-        if (!text && path.Type == EnginePath::ResourceType::PersistantDataPath) Value = InitialValueFactory();
-        if (!text) return false;
-        Value = InitialValueFactory();
-        serialization::universal::ReadRecord(
-            *text, [&](const auto& document) { Value = Serializer->Deserialize(document); });
-        return true;
+        if (!text && path.Type != EnginePath::ResourceType::PersistantDataPath) return false;
+        T value = InitialValueFactory();
+        if (text)
+            serialization::universal::ReadRecord(
+                *text, [&](const auto& document) { value = Serializer->Deserialize(document); });
+        Value->Set(std::move(value));
+        return text.has_value();
     }
 };
 

@@ -10,6 +10,9 @@ namespace qvt::core::persistance {
 // member. False if there was one, or if there is no such file.
 bool ReadSettings(const std::string& path, const Fields& fields);
 
+// The same from a text; `name` stands in the log.
+bool ParseSettings(const std::string& name, std::string_view text, const Fields& fields);
+
 // For whatever lists its fields in a `Describe`, as components do.
 template <class T>
 bool LoadSettings(const std::string& path, T& settings) {

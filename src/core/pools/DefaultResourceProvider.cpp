@@ -19,6 +19,7 @@ Ref<SceneObject> DefaultResourceProvider::Get(const std::string& path) {
             return {};
         }
         pool = _pools.emplace(path, Pool(path, resource, 0, false, *_poolRoot)).first;
+        pool->second.MostIdle = MostIdle;
     }
     return pool->second.NextAvailableObject();
 }
@@ -32,6 +33,11 @@ void DefaultResourceProvider::Return(Ref<SceneObject> object) {
 void DefaultResourceProvider::Clear(std::string_view path) {
     for (auto& [name, pool] : _pools)
         if (name.starts_with(path)) pool.Clear();
+}
+
+void DefaultResourceProvider::ClearAll() {
+    Clear("");
+    _pools.clear();
 }
 
 }  // namespace qvt::core::pools

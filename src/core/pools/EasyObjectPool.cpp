@@ -4,6 +4,7 @@
 #include "engine/ui/RectTransform.h"
 
 static const Registered<PoolObject> poolObject("PoolObject");
+static const Registered<PoolerData> poolerData("PoolerData");
 static const Registered<EasyObjectPool> easyObjectPool("EasyObjectPool");
 
 Pool::Pool(std::string poolName, Ref<::Template> poolTemplate, int initialCount, bool fixedSize,
@@ -40,7 +41,12 @@ Ref<SceneObject> Pool::NextAvailableObject() {
 }
 
 void Pool::ReturnObjectToPool(PoolObject& object) {
-    if (object.poolName == _poolName && !object.isPooled) AddObjectToPool(object);
+    if (object.poolName != _poolName || object.isPooled) return;
+    if (static_cast<int>(_availableObjects.size()) < MostIdle) {
+        AddObjectToPool(object);
+    } else {
+        object.Object().Destroy();
+    }
 }
 
 void Pool::Clear() {
@@ -50,6 +56,16 @@ void Pool::Clear() {
 
 Ref<RectTransform> Pool::GetObjectRectTransform() const {
     return _template ? _template->Original().Get<RectTransform>() : Ref<RectTransform>();
+}
+
+void PoolerData::Describe(Fields& fields) {
+    fields("poolName", poolName);
+    fields("param", param);
+    fields("paramFromName", paramFromName);
+}
+
+void PoolerData::OnCreate() {
+    if (paramFromName) param = Object().Name();
 }
 
 void PoolInfo::Describe(Fields& fields) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <limits>
 #include <map>
 #include <memory>
 #include <string>
@@ -23,6 +24,8 @@ public:
     Pool(std::string poolName, Ref<::Template> poolTemplate, int initialCount, bool fixedSize,
          SceneObject& root);
 
+    int MostIdle = std::numeric_limits<int>::max();  // what comes back beyond that is destroyed
+
     Ref<SceneObject> NextAvailableObject();  // none if the pool is empty and must not grow
     void ReturnObjectToPool(PoolObject& object);
     void Clear();                                       // destroys the idle ones
@@ -37,6 +40,24 @@ private:
     bool _fixedSize;
     Ref<SceneObject> _poolRoot;
     std::deque<Ref<PoolObject>> _availableObjects;
+};
+
+// Tells from which pool its object is to be filled, and whether that has happened.
+class PoolerData : public Component {
+public:
+    std::string poolName;
+    std::string param;           // for whoever fills it
+    bool paramFromName = false;  // it is the object's name
+
+    bool HasObject() const { return _hasObject; }
+    void AddedObject() { _hasObject = true; }
+    void RemoveObject() { _hasObject = false; }
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+
+private:
+    bool _hasObject = false;
 };
 
 struct PoolInfo {

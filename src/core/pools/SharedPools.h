@@ -46,6 +46,16 @@ public:
         SharedPools::Default<List>().Free(std::move(list));
     }
 
+    // With the objects that it owns; each of them goes back to the pool of its type.
+    static void FreeRecursive(std::unique_ptr<List> list) {
+        if (!list) return;
+        for (T& object : *list) SharedPools::Default<typename T::element_type>().Free(std::move(object));
+        Free(std::move(list));
+    }
+
+    // For whoever keeps the list: it doesn't go back.
+    static List ReturnAndFree(std::unique_ptr<List> list) { return std::move(*list); }
+
 private:
     static constexpr std::size_t LargestCapacity = 512;
 };

@@ -35,6 +35,13 @@ public:
     bool Exists(const TKey& key) const { return _places.contains(key); }
     int Count() const { return static_cast<int>(_entries.size()); }
     auto Items() const { return collections::Walk(*this); }
+    // Append to the list, in the order of the row.
+    void GetKeys(std::vector<TKey>& buffer) const {
+        for (const auto& entry : _entries) buffer.push_back(_keyGetter(*entry));
+    }
+    void GetValues(std::vector<std::shared_ptr<T>>& buffer) const {
+        buffer.insert(buffer.end(), _entries.begin(), _entries.end());
+    }
 
     bool Add(std::shared_ptr<T> value) {
         if (!value || !_places.emplace(_keyGetter(*value), _entries.size()).second) return false;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <istream>
+#include <iterator>
 #include <nlohmann/json_fwd.hpp>
 #include <stdexcept>
 #include <string>
@@ -31,5 +33,18 @@ public:
     // Appends to the list. What came before a mistake stays in it.
     virtual void Deserialize(std::vector<T>& output, std::string_view text) const = 0;
 };
+
+// The same for tables that stand in a stream.
+template <class T>
+void Serialize(const ICollectionSerializer<T>& serializer, const std::vector<T>& input,
+               std::ostream& stream) {
+    if (!(stream << serializer.Serialize(input))) throw std::runtime_error("the table can't be written");
+}
+template <class T>
+void Deserialize(const ICollectionSerializer<T>& serializer, std::vector<T>& output, std::istream& stream) {
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    if (!stream) throw std::runtime_error("the table can't be read");
+    serializer.Deserialize(output, text);
+}
 
 }  // namespace qvt::core::serialization::universal

@@ -1,7 +1,7 @@
 #include "core/serialization/JsonDataExtensions.h"
 
-#include <limits>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "engine/base/Text.h"
 
@@ -19,10 +19,10 @@ namespace qvt::core::serialization::universal::JsonDataExtensions {
 
 namespace {
 
-bool FitsInt(const DocumentValue& value) {
-    if (!value.is_number_integer()) return false;
-    auto number = value.get<long long>();
-    return number >= std::numeric_limits<int>::min() && number <= std::numeric_limits<int>::max();
+template <class T>
+bool Fits(const DocumentValue& value) {
+    if (value.is_number_unsigned()) return std::in_range<T>(value.get<std::uint64_t>());
+    return value.is_number_integer() && std::in_range<T>(value.get<std::int64_t>());
 }
 
 }  // namespace
@@ -34,17 +34,20 @@ const DocumentValue& GetByKey(const DocumentValue& value, std::string_view key) 
 }
 
 int TryInt(const DocumentValue& value, int defaultValue) {
-    return FitsInt(value) ? value.get<int>() : ParseInt(TryString(value)).value_or(defaultValue);
+    return Fits<int>(value) ? value.get<int>() : ParseInt(TryString(value)).value_or(defaultValue);
 }
 
 long long TryLong(const DocumentValue& value, long long defaultValue) {
-    return value.is_number_integer() ? value.get<long long>()
-                                     : ParseLong(TryString(value)).value_or(defaultValue);
+    return Fits<long long>(value) ? value.get<long long>()
+                                  : ParseLong(TryString(value)).value_or(defaultValue);
 }
 
 float TryFloat(const DocumentValue& value, float defaultValue) {
-    return value.is_number_float() || FitsInt(value) ? value.get<float>()
-                                                     : ParseFloat(TryString(value)).value_or(defaultValue);
+    return Fits<int>(value) ? value.get<float>() : ToFloat(value).value_or(defaultValue);
+}
+
+std::optional<float> ToFloat(const DocumentValue& value) {
+    return value.is_number_float() ? value.get<float>() : ParseFloat(TryString(value));
 }
 
 bool TryBool(const DocumentValue& value, bool defaultValue) {
@@ -71,6 +74,12 @@ std::optional<vec2> Vector2FromString(std::string_view text, char delimiter) {
 
 vec2 TryVector2(const DocumentValue& value, char delimiter, vec2 defaultValue) {
     return Vector2FromString(TryString(value), delimiter).value_or(defaultValue);
+}
+
+std::optional<vec2> ToVector2(const DocumentValue& value) {
+    vec2 vector = TryVector2(value);
+    if (vector == vec2(0)) return {};
+    return vector;
 }
 
 std::vector<long long> TryLongArray(const DocumentValue& value, char delimiter) {
@@ -109,6 +118,10 @@ bool ForEachItem(const DocumentValue& list, const std::function<void(const Docum
     if (!list.is_array()) return false;
     for (const DocumentValue& item : list) visit(item);
     return true;
+}
+
+DocumentValue ToJsonArray(const std::vector<DocumentValue>& items) {
+    return items.empty() ? DocumentValue() : DocumentValue(items);
 }
 
 }  // namespace qvt::core::serialization::universal::JsonDataExtensions

@@ -19,12 +19,14 @@ const DocumentValue& GetByKey(const DocumentValue& value, std::string_view key);
 int TryInt(const DocumentValue& value, int defaultValue);
 long long TryLong(const DocumentValue& value, long long defaultValue);
 float TryFloat(const DocumentValue& value, float defaultValue);
+std::optional<float> ToFloat(const DocumentValue& value);     // whole numbers only as texts
 bool TryBool(const DocumentValue& value, bool defaultValue);  // 0 and 1 are no booleans
 std::string TryString(const DocumentValue& value, std::string_view defaultValue = "");
 std::string PlainText(const DocumentValue& value);  // numbers and booleans, too
 
 std::optional<vec2> Vector2FromString(std::string_view text, char delimiter);
 vec2 TryVector2(const DocumentValue& value, char delimiter = ';', vec2 defaultValue = vec2(0));
+std::optional<vec2> ToVector2(const DocumentValue& value);  // 0;0 counts as nothing, too
 // From a list, or from a text with delimiters; what is no number reads as 0.
 std::vector<long long> TryLongArray(const DocumentValue& value, char delimiter);
 std::vector<int> TryIntArray(const DocumentValue& value, char delimiter);
@@ -35,6 +37,8 @@ DateTime TryDateTimeFromUnixTimestamp(const DocumentValue& value, const DateTime
 
 // False if it is no list.
 bool ForEachItem(const DocumentValue& list, const std::function<void(const DocumentValue&)>& visit);
+
+DocumentValue ToJsonArray(const std::vector<DocumentValue>& items);  // null if there are none
 
 template <class T>
 bool GetList(const DocumentValue& value, const ISerializer<T>& serializer, std::vector<T>& buffer) {

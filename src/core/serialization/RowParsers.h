@@ -58,12 +58,14 @@ public:
     std::vector<int> ParseIntList(const DocumentValue& row);
     std::vector<float> ParseFloatList(const DocumentValue& row);
 
-    // Each cell that isn't empty, converted from its text.
+    // Each cell that isn't empty, converted from its text. A converter may refuse one with a `std::optional`.
     template <class T, class Converter>
     void ParseAndConvert(const DocumentValue& row, Converter convert, std::vector<T>& buffer) {
         for (const auto& column : _columns.In(row)) {
             std::string text = JsonDataExtensions::PlainText(JsonDataExtensions::GetByKey(row, column.name));
-            if (!text.empty()) buffer.push_back(convert(text));
+            std::optional<T> value;
+            if (!text.empty()) value = convert(text);
+            if (value) buffer.push_back(std::move(*value));
         }
     }
 
