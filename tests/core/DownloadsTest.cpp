@@ -53,6 +53,7 @@ protected:
 // A server for bundles, and a player's folder that is gone after the test.
 struct Downloads : testing::Test {
     std::atomic<int> asked = 0;
+    std::atomic<bool> isHeld = false;  // halfway through a reply
     httplib::Server server;
     std::string address;
     std::thread thread;
@@ -60,7 +61,13 @@ struct Downloads : testing::Test {
 
     void SetUp() override {
         server.Get("/banner", [&](const httplib::Request&, httplib::Response& response) {
-            response.set_content(OnePicture("Sale" + std::to_string(++asked)), "application/octet-stream");
+            std::string bytes = OnePicture("Sale" + std::to_string(++asked));
+            response.set_content_provider(
+                bytes.size(), "application/octet-stream",
+                [this, bytes](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
+                    while (offset > 0 && isHeld) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                    return sink.write(bytes.data() + offset, offset > 0 ? length : length / 2);
+                });
         });
         address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
         thread = std::thread([&] { server.listen_after_bind(); });
@@ -167,6 +174,18 @@ TEST_F(Downloads, AndPackedResourcesComeThroughOneLoader) {
     });
     EXPECT_TRUE(group.Success && group.Progress == 1);
     EXPECT_EQ(group.Objects.at(1)->Name(), "Coin");
+}
+
+TEST_F(Downloads, TellHowFarTheyAre) {
+    AssetBundleLoader loader;
+    isHeld = true;
+    auto request = loader.LoadAsync({address + "/banner", false, 0, "v1", "banner"}, 1, {});
+    WaitUntil([&] { return request->Progress > 0; });
+    EXPECT_NEAR(request->Progress, 0.25, 0.01);  // the second half is unpacking it
+    isHeld = false;
+    WaitUntil([&] { return request->Ready; });
+    EXPECT_TRUE(request->Success);
+    EXPECT_EQ(request->Progress, 1);
 }
 
 TEST_F(Downloads, GoOnAfterAListenerThatFails) {
