@@ -1,6 +1,7 @@
 #include "objects/BikeZones.h"
 
 #include "bike/BikeControl.h"
+#include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 #include "race/GameManager.h"
@@ -48,4 +49,16 @@ void PSGravityZone::OnTriggerExit(Collider&) {
 
 void PSBulletTime::ListKeys(RecordKeys& keys) { keys("time", time); }
 
-void PSBulletTime::TurnOffBulletTime() { GameManager::ExecuteCommand(GameCommand::BulletTimeOff); }
+void PSBulletTime::OnTriggerEnter(Collider& other) {
+    if (IsPlayerSensor(other)) StartRoutine(SlowDown());
+}
+
+Routine PSBulletTime::SlowDown() {
+    GameManager::ExecuteCommand(GameCommand::BulletTimeOn);
+    co_await RealSeconds(time);
+    TurnOffBulletTime();
+}
+
+void PSBulletTime::TurnOffBulletTime() {
+    if (Time::Scale > 0) GameManager::ExecuteCommand(GameCommand::BulletTimeOff);  // else the race is paused
+}

@@ -36,14 +36,18 @@ private:
     float _defaultGravity = 1.3f;
 };
 
-// Keeps how long time would run slowly; entering it changes nothing.
+// Here time runs slowly for a moment.
 class PSBulletTime : public ParameterSet {
 public:
     void TurnOffBulletTime();
+
+    void OnTriggerEnter(Collider& other) override;
 
 protected:
     void ListKeys(RecordKeys& keys) override;
 
 private:
-    float time = 1;
+    Routine SlowDown();
+
+    float time = 1;  // real seconds
 };

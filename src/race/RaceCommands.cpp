@@ -27,17 +27,12 @@
 
 namespace {
 
-constexpr float PhysicsStep = 0.02f;
-
 void StopResultSounds() {
     AudioController::StopSound("PostGameWon");
     AudioController::StopSound("PostGameLose");
 }
 
-void SetBulletTime(bool on) {
-    Time::Scale = on ? 0.25f : 1;
-    Time::FixedStep = PhysicsStep * Time::Scale;
-}
+void SetBulletTime(bool on) { Time::Scale = on ? 0.25f : 1; }
 
 // Riders move on while a race begins or goes on, and stand still with it in a pause.
 void SetRiderClock(Ref<SceneObject> parts, bool unscaled) {

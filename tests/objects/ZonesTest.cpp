@@ -4,6 +4,7 @@
 
 #include "ObstacleCourse.h"
 #include "bike/BikeControl.h"
+#include "engine/base/Time.h"
 #include "garage/BoostManager.h"
 #include "race/GameManager.h"
 
@@ -72,4 +73,21 @@ TEST(Zones, PushLiftAndSwitchOffNitro) {
     course.Put({30, 0});
     course.Ride(0.1f);
     EXPECT_FALSE(GameManager::playerControl->InAntiNitroZone);
+}
+
+TEST(Zones, SlowTimeDownForAMoment) {
+    ObstacleCourse course("slow");
+    course.Add("BulletTime", {5, 0}, R"("time": 1)");
+    course.Put({-2, 0}, 14);
+    course.Ride(0.5f);
+    EXPECT_EQ(Time::Scale, 0.25f);
+    course.Ride(1);
+    EXPECT_EQ(Time::Scale, 1);
+
+    course.Put({-2, 0}, 14);
+    course.Ride(0.5f);
+    GameManager::ExecuteCommand(GameCommand::PauseOn);
+    course.Ride(2);
+    EXPECT_EQ(Time::Scale, 0) << "a pause lasts longer";
+    GameManager::ExecuteCommand(GameCommand::PauseOff);
 }
