@@ -3,8 +3,6 @@
 #include "objects/ParameterSet.h"
 #include "race/IResettable.h"
 
-class BikeControl;
-
 // Areas that change one thing of the bike while it is inside.
 
 // No nitro here.

@@ -4,8 +4,6 @@
 #include "objects/ParameterSet.h"
 #include "race/IResettable.h"
 
-class BikeControl;
-
 // A platform on a piston that carries the bike up once it has rolled on. A reversed one starts at the top.
 class ElevatorBehaviour : public Component, public IResettable {
 public:

@@ -4,8 +4,6 @@
 #include "objects/ParameterSet.h"
 #include "race/IResettable.h"
 
-class BikeControl;
-
 // A platform that travels from node to node: once, in a loop, or to and fro. It sets out by itself, when the
 // bike comes, or when the bike first touches it.
 class PathFinderBehaviour : public ObstacleInterface, public IResettable {

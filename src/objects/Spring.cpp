@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/base/Time.h"
 #include "engine/physics/Contact.h"
 #include "engine/scene/Fields.h"
 
