@@ -38,8 +38,8 @@ void LeavingGate::CreditCoins() {
 }
 
 void LeavingGate::EndRace(GameScreenType screen, bool givesUp) {
-    GameManager::ExecuteCommand(GameCommand::KillLevel);
     if (givesUp) SDKManager::Instance().taManager.levelEvents.TrackStage(true);
+    GameManager::ExecuteCommand(GameCommand::KillLevel);
     UIManager::SwitchScreen(screen);
     LevelManager::CleanUp();
 }

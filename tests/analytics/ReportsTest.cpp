@@ -102,6 +102,17 @@ TEST(Reports, TellOfARaceOnce) {
     EXPECT_TRUE(library.All.back().Find("installtime"));
 }
 
+TEST(Reports, TellHowLongSomebodyTriedWhoGaveUp) {
+    ScriptedLibrary library;
+    Race race;
+    race.Ride(2);
+    race.Game.Tap("Game/PauseButton");
+    race.Game.Tap("Pause/Home");
+    PropertySet stage = library.Last("stage");
+    EXPECT_EQ(Value<int>(stage, "stage_result"), TALevelEvents::Exited);
+    EXPECT_NEAR(Value<float>(stage, "stage_time"), 2, 0.2f);
+}
+
 // The player needs 41.00 seconds, and his opponent as the table says.
 TEST(Reports, KnowWhoWonARaceAgainstOthers) {
     ScriptedLibrary library;
