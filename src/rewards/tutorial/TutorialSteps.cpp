@@ -102,11 +102,24 @@ void BuyBikeSubTask::OnStart() {
 
 // --- Boosters ---
 
-static int* SeenCount(const std::string& booster) {
-    if (booster == "Revive") return &DataManager::ReviveTutorialSeen;
-    if (booster == "Shield") return &DataManager::ShieldTutorialSeen;
-    if (booster == "Nitro") return &DataManager::NitroTutorialSeen;
-    return nullptr;
+struct Lesson {
+    TutorialType View;
+    BoostManager::BoostType Boost;
+    TAItemEvents::ItemName Item;
+    int* Seen;
+};
+
+static const Lesson* LessonOn(const std::string& booster) {
+    using Boost = BoostManager::BoostType;
+    static const std::map<std::string, Lesson> lessons = {
+        {"Revive",
+         {TutorialType::REVIVE, Boost::Revive, TAItemEvents::Revival, &DataManager::ReviveTutorialSeen}},
+        {"Shield",
+         {TutorialType::SHIELD, Boost::Invincibility, TAItemEvents::Invincibility,
+          &DataManager::ShieldTutorialSeen}},
+        {"Nitro", {TutorialType::NITRO, Boost::Nitro, TAItemEvents::Nitro, &DataManager::NitroTutorialSeen}}};
+    auto lesson = lessons.find(booster);
+    return lesson == lessons.end() ? nullptr : &lesson->second;
 }
 
 static bool IsSelected(const std::string& levelId) {
@@ -114,15 +127,11 @@ static bool IsSelected(const std::string& levelId) {
     return level && level->ButtonID() == levelId;
 }
 
-void BoosterSubTask::OnSetup() {
-    static const std::map<std::string, TutorialType> types = {
-        {"Revive", TutorialType::REVIVE}, {"Shield", TutorialType::SHIELD}, {"Nitro", TutorialType::NITRO}};
-    _type = types.at(_data["type"].AsText());
-}
+void BoosterSubTask::OnSetup() { _type = LessonOn(_data["type"].AsText())->View; }
 
 bool BoosterSubTask::Fits() const {
     bool isDue = _type == TutorialType::NITRO || RaceState::TotalTimesRestarted > 0;
-    return IsSelected(_subData["levelId"].AsText()) && isDue && *SeenCount(_data["type"].AsText()) < 1 &&
+    return IsSelected(_subData["levelId"].AsText()) && isDue && *LessonOn(_data["type"].AsText())->Seen < 1 &&
            RaceState::Timecheckpoints.empty() &&
            !LevelLineupManager::data().SelectedRecord()->CompletionRequirementsMet();
 }
@@ -131,10 +140,11 @@ void BoosterSubTask::OnStart() {
     if (IsSelected(_subData["levelId"].AsText())) SubTask::OnStart();
 }
 
+// Whoever has used up all that he had won needn't buy one to go on.
 bool BoosterSelectSubtask::Fits() const {
-    const int* seen = SeenCount(_type);
-    return seen && *seen == 1 && RaceState::Timecheckpoints.empty() &&
-           IsSelected(_subData["levelId"].AsText()) &&
+    const Lesson* lesson = LessonOn(_type);
+    return lesson && *lesson->Seen == 1 && BoostManager::CheckIfBoostAvailable(lesson->Boost) &&
+           RaceState::Timecheckpoints.empty() && IsSelected(_subData["levelId"].AsText()) &&
            !LevelLineupManager::data().SelectedRecord()->CompletionRequirementsMet();
 }
 
@@ -153,17 +163,12 @@ void BoosterSelectSubtask::PressedButton(const std::string& type) {
 }
 
 void BoosterSelectSubtask::Play() const {
-    using BoostType = BoostManager::BoostType;
-    static const std::map<std::string, std::pair<BoostType, TAItemEvents::ItemName>> boosters = {
-        {"Revive", {BoostType::Revive, TAItemEvents::Revival}},
-        {"Shield", {BoostType::Invincibility, TAItemEvents::Invincibility}},
-        {"Nitro", {BoostType::Nitro, TAItemEvents::Nitro}}};
-    const auto& [boost, item] = boosters.at(_type);
-    BoostManager::ActivateBoost(boost);
+    const Lesson& lesson = *LessonOn(_type);
+    BoostManager::ActivateBoost(lesson.Boost);
     PreGameBehaviour::ReleaseBike();
     UIManager::SwitchScreen(GameScreenType::Game);
-    SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(item, 1, TAUseItemEvents::Single_Consume,
-                                                                     TAUseItemEvents::NotUpgrade);
+    SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
+        lesson.Item, 1, TAUseItemEvents::Single_Consume, TAUseItemEvents::NotUpgrade);
 }
 
 // --- Kinds of steps ---

@@ -148,3 +148,14 @@ TEST_F(TutorialJourney, ExplainsEachThingWhereItIsFirstMet) {
     }
     EXPECT_TRUE(TutorialService::Tutorial().IsTaskCompleted("Boosters"));
 }
+
+TEST_F(TutorialJourney, LetsThoseRideWhoHaveNoBoosterLeft) {
+    LevelLineupManager::data().GetLevelFromButtonID("1")->SetWinState();
+    DataManager::LastUnlockedChapter = 4;
+    BoostManager::GetBoost(BoostManager::BoostType::Nitro).Count = 0;
+    _game.OpenLevel(LevelLineupManager::data().GetLevelFromButtonID("25")->Name);
+    ASSERT_TRUE(_game.Until([] { return Pointed() == "Tutorial/Nitro/Play"; }));
+    _game.Tap(Pointed());
+    _game.Wait(0.5f);
+    Begin();
+}
