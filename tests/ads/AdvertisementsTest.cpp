@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <httplib.h>
 #include <unistd.h>
 
 #include <mutex>
@@ -14,7 +13,6 @@
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/base/Text.h"
-#include "engine/net/HttpClient.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -22,6 +20,7 @@
 #include "engine/ui/Button.h"
 #include "native/SDKManager.h"
 #include "support/AdsDouble.h"
+#include "support/LocalServer.h"
 #include "ui/AlertManager.h"
 
 namespace {
@@ -346,18 +345,16 @@ TEST_F(Advertisements, PayFreeCoinsTenTimesADay) {
 
 // Whoever tries them out on a device follows each step from a server, and has buttons for it.
 TEST_F(Advertisements, CanBeTriedOut) {
-    httplib::Server server;
     std::mutex lock;  // the server answers in threads of its own
     std::vector<std::string> told;
+    LocalServer server;
     server.Post("/steps", [&](const httplib::Request& request, httplib::Response& response) {
         std::lock_guard held(lock);
         told.push_back(request.body + request.get_header_value("data"));
         response.set_content(R"({"code":"0"})", "application/json");
     });
-    int port = server.bind_to_any_port("127.0.0.1");
-    std::thread thread([&] { server.listen_after_bind(); });
     NODRAAdmobSetting& settings = NODRAAdmobSetting::Get();
-    settings.AD_TEST_ADDRESS = "http://127.0.0.1:" + std::to_string(port) + "/steps";
+    settings.AD_TEST_ADDRESS = server.Start() + "/steps";
     settings.AD_AUTO_TEST_HELPER_OPEN = settings.OPEN_AD_TEST_VIEW = true;
     Start();
     auto count = [&] {
@@ -368,9 +365,7 @@ TEST_F(Advertisements, CanBeTriedOut) {
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
         Wait();
     }
-    HttpClient::Shutdown();
-    server.stop();
-    thread.join();
+    server.Stop();
     EXPECT_NE(
         std::ranges::find(told, R"({"log_info":"Init execute"}{"platform":2,"protocol":"1.0.0","version":")" +
                                     Device::AppVersion + R"("})"),

@@ -1,5 +1,4 @@
 #include <gtest/gtest.h>
-#include <httplib.h>
 #include <unistd.h>
 
 #include <thread>
@@ -14,6 +13,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/storage/Files.h"
+#include "support/LocalServer.h"
 
 using namespace qvt::core::resources;
 
@@ -54,9 +54,8 @@ protected:
 struct Downloads : testing::Test {
     std::atomic<int> asked = 0;
     std::atomic<bool> isHeld = false;  // halfway through a reply
-    httplib::Server server;
+    LocalServer server;
     std::string address;
-    std::thread thread;
     Component& host = SceneObject::Create("host").Add<FrameTaskRunner>();
 
     void SetUp() override {
@@ -69,15 +68,12 @@ struct Downloads : testing::Test {
                     return sink.write(bytes.data() + offset, offset > 0 ? length : length / 2);
                 });
         });
-        address = "http://127.0.0.1:" + std::to_string(server.bind_to_any_port("127.0.0.1"));
-        thread = std::thread([&] { server.listen_after_bind(); });
+        address = server.Start();
         Files::SetFolder(testing::TempDir() + "dirtwing-bundles-" + std::to_string(getpid()));
     }
     void TearDown() override {
         Files::DeleteFolder(Files::Folder());
-        HttpClient::Shutdown();  // first, or the server waits for the open connection
-        server.stop();
-        thread.join();
+        server.Stop();
     }
 
     static void WaitUntil(const std::function<bool()>& isDone) {

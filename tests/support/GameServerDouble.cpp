@@ -7,7 +7,6 @@
 
 #include "engine/base/Digest.h"
 #include "engine/base/Text.h"
-#include "engine/net/HttpClient.h"
 #include "engine/resources/Resources.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
@@ -28,21 +27,12 @@ GameServerDouble::GameServerDouble(int port) {
         Answer(request, response);
     };
     _server.Post("/kva/.*", answer).Get("/kva/.*", answer);
-    if (port == 0) {
-        port = _server.bind_to_any_port("127.0.0.1");
-    } else {
-        _server.bind_to_port("127.0.0.1", port);
-    }
-    _address = "http://127.0.0.1:" + std::to_string(port) + "/kva/";
-    _thread = std::thread([this] { _server.listen_after_bind(); });
-    while (!_server.is_running()) std::this_thread::yield();
+    _address = _server.Start(port) + "/kva/";
     setenv("DIRTWING_SERVER", _address.c_str(), 1);
 }
 
 GameServerDouble::~GameServerDouble() {
-    HttpClient::Shutdown();  // first, since the server waits for open connections
-    _server.stop();
-    _thread.join();
+    _server.Stop();
     unsetenv("DIRTWING_SERVER");
 }
 

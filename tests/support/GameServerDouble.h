@@ -1,13 +1,12 @@
 #pragma once
 
-#include <httplib.h>
-
 #include <atomic>
 #include <map>
 #include <mutex>
 #include <string>
-#include <thread>
 #include <vector>
+
+#include "support/LocalServer.h"
 
 // A game server on this device, to which the game's requests go while it lives. It knows players, their
 // rides, cups, points and seasons; and it behaves as badly as it is told.
@@ -67,8 +66,7 @@ private:
     std::string Leaderboard(const Player& player, const std::string& action, const std::string& type);
     void Keep(const httplib::Request& request, const Fields& fields, const std::string& uid, bool isRanked);
 
-    httplib::Server _server;
-    std::thread _thread;
+    LocalServer _server;
     std::string _address;
     std::string _key;
 

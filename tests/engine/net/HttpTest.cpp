@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include <atomic>
 #include <thread>
 
 #include "engine/net/WebRequest.h"
+#include "support/LocalServer.h"
 
 namespace {
 
@@ -24,29 +24,19 @@ protected:
         _server.Get("/moved", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("form");
         });
-        _port = _server.bind_to_any_port("127.0.0.1");
-        _thread = std::thread([this] { _server.listen_after_bind(); });
-        while (!_server.is_running()) std::this_thread::yield();
+        _address = _server.Start();
     }
-    void TearDown() override {
-        _isOver = true;
-        HttpClient::Shutdown();  // first, since the server waits for open connections
-        _server.stop();
-        _thread.join();
-    }
-    std::string Url(const std::string& path) const {
-        return "http://127.0.0.1:" + std::to_string(_port) + path;
-    }
+    void TearDown() override { _isOver = true; }
+    std::string Url(const std::string& path) const { return _address + path; }
     static void Wait(const WebRequest& request) {
         for (int i = 0; i < 500 && !request.IsDone(); ++i)
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         ASSERT_TRUE(request.IsDone());
     }
 
-    httplib::Server _server;
     std::atomic<bool> _isOver = false;
-    int _port = 0;
-    std::thread _thread;
+    std::string _address;
+    LocalServer _server;
 };
 
 }  // namespace
