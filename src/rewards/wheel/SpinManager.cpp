@@ -47,7 +47,7 @@ bool SpinManager::CanSpinPremium() {
 bool SpinManager::PurchasePremium() {
     if (DataManager::TicketsOwned < 1) {
         PopupOutOfItems::ProductType = ProductType::DailySpin;
-        UIManager::ToggleScreen(GameScreenType::PopupOutOfItems);
+        UIManager::ToggleScreen(GameScreenType::PopupOutOfItems, true);
         return false;
     }
     PurchasedPremium = true;

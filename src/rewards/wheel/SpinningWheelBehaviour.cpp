@@ -126,7 +126,7 @@ void SpinningWheelScreen::OnBackClicked() {
 
 void SpinningWheelScreen::PopupOutOfItem() {
     PopupOutOfItems::ProductType = ProductType::DailySpin;
-    UIManager::ToggleScreen(GameScreenType::PopupOutOfItems);
+    UIManager::ToggleScreen(GameScreenType::PopupOutOfItems, true);
 }
 
 // --- The wheels side by side ---
@@ -169,8 +169,10 @@ void NewSpinningWheelBehaviour::EnableSpinButton() {
         face->Look = SpinManager::Instance().CanSpinRegular() ? Look::Plain : Look::Grey;
 }
 
+// The one that turns stays in view, also if the row was still gliding.
 void NewSpinningWheelBehaviour::SetWheel(int index) {
-    if (IsFree()) wheelScroll->CenterOnSelectedItemSmooth(index, -1);
+    if (!IsFree()) index = SpinManager::Instance().RegularToggleIsOn ? 0 : 1;
+    wheelScroll->CenterOnSelectedItemSmooth(index, -1);
     ShowChoice();
 }
 
@@ -220,8 +222,8 @@ void NewSpinningWheelBehaviour::OnSpinClickedButton() {
 }
 
 void NewSpinningWheelBehaviour::StartWheel(bool isPremium) {
-    wheelScroll->SetIsScrolling(true);
     SpinningWheelScreen::StartWheel(isPremium);
+    SetWheel(isPremium ? 1 : 0);
 }
 
 void NewSpinningWheelBehaviour::OnGetPremium() {

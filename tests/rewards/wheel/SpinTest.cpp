@@ -142,6 +142,30 @@ TEST_F(Wheel, SpinsOnceMore) {
     EXPECT_FALSE(Scene::Find("PopupNewSpinWheel"));
 }
 
+TEST_F(Wheel, TurnsInViewAlsoIfTheRowStillGlided) {
+    Open();
+    for (float x : {400.0f, 320.0f, 230.0f, 150.0f}) {
+        Input::SimulateTouch(1, {x, 380}, true);
+        _game.Wait(0.02f);
+    }
+    Input::SimulateTouch(1, {150, 380}, false);
+    _game.Wait(0.02f);
+    _game.Tap("PopupNewSpinWheel/Panel/Spin");
+    _game.Wait(1);
+    ASSERT_TRUE(Scene::Find("PopupNewSpinWheel/Mask")) << "it turns";
+    auto middle = [](const char* object) { return Scene::Find(object)->Position().x; };
+    EXPECT_NEAR(middle("PopupNewSpinWheel/Wheels/Content/Regular"), middle("PopupNewSpinWheel/Wheels"), 0.1f);
+}
+
+TEST_F(Wheel, OffersTicketsAlsoToTheImpatient) {
+    Open();
+    _game.Tap("PopupNewSpinWheel/Panel/More");
+    _game.Wait(0.1f);
+    _game.Tap("PopupNewSpinWheel/Panel/More");
+    _game.Wait(1);
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupOutOfItems));
+}
+
 // The older screen shows one wheel at a time.
 TEST_F(Wheel, TurnsOnItsOlderScreenToo) {
     const char* path = "prefabs/ui/Screens/PopupSpinningWheel";
