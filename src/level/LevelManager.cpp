@@ -35,9 +35,15 @@
 
 // --- Loading ---
 
+// The player may have looked at another chapter meanwhile. Races against others belong to none.
 void LevelManager::LoadLevel() {
-    DataManager::LastUnlockedChapter = std::max(DataManager::LastUnlockedChapter, CurrentChapter);
-    if (auto level = LevelLineupManager::data().SelectedRecord()) LoadLevel(level, false);
+    auto level = LevelLineupManager::data().SelectedRecord();
+    if (!level) return;
+    if (!level->IsAgainstOthers()) {
+        CurrentChapter = level->Location;
+        DataManager::LastUnlockedChapter = std::max(DataManager::LastUnlockedChapter, CurrentChapter);
+    }
+    LoadLevel(level, false);
 }
 
 void LevelManager::LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk) {

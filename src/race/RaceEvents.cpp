@@ -147,9 +147,10 @@ void GameManager::PlayerJustFinished() {
         playerControl->InputTouchRight = false;
         playerControl->InputTouchLeft = true;
     }
-    if (LevelState::CurrentChapter == 2) DataManager::ReviveTutorialSeen = 2;
-    if (LevelState::CurrentChapter == 3) DataManager::ShieldTutorialSeen = 2;
-    if (LevelState::CurrentChapter == 4) DataManager::NitroTutorialSeen = 2;
+    int chapter = LevelRecord->IsAgainstOthers() ? 0 : LevelState::CurrentChapter;
+    if (chapter == 2) DataManager::ReviveTutorialSeen = 2;
+    if (chapter == 3) DataManager::ShieldTutorialSeen = 2;
+    if (chapter == 4) DataManager::NitroTutorialSeen = 2;
     AnimateFinishFlag();
     AudioController::PlaySound("FinishLineCrossed", 0);
 
