@@ -23,22 +23,18 @@ void ChapterButtonBehaviour::Describe(Fields& fields) {
     fields("_inactivePanel", _inactivePanel);
 }
 
-void ChapterButtonBehaviour::OnCreate() {
+void ChapterButtonBehaviour::OnEnable() {
     const auto& chapters = LevelLineupManager::data().GetChapters();
     auto levels = chapters.find(_groupType);
     if (levels == chapters.end()) return Object().SetActive(false);
-    _levels = levels->second;
-}
-
-void ChapterButtonBehaviour::OnEnable() {
     _button->buttonDelegate = Action<>(this, &ChapterButtonBehaviour::OnClick);
-    CountStars();
+    CountStars(levels->second);
     SetVisuals();
 }
 
-void ChapterButtonBehaviour::CountStars() {
-    TrySetText(_stars, Chapters::Stars(_levels));
-    TrySetActive(_inactivePanel, std::ranges::all_of(_levels, [](const auto& level) {
+void ChapterButtonBehaviour::CountStars(const LevelData::Records& levels) {
+    TrySetText(_stars, Chapters::Stars(levels));
+    TrySetActive(_inactivePanel, std::ranges::all_of(levels, [](const auto& level) {
                      return level->CompletionRequirementsMet();
                  }));
 }

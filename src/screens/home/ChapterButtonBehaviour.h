@@ -12,11 +12,10 @@ public:
     void OnClick();
 
     void Describe(Fields& fields) override;
-    void OnCreate() override;
     void OnEnable() override;
 
 private:
-    void CountStars();
+    void CountStars(const LevelData::Records& levels);
     void SetVisuals();
 
     int _groupType = 0;  // the chapter
@@ -25,5 +24,4 @@ private:
     Ref<Image> _chapterImage;
     Ref<UIButtonSimpleDelegate> _button;
     Ref<SceneObject> _inactivePanel;  // shown once all its levels are won
-    LevelData::Records _levels;
 };

@@ -122,6 +122,7 @@ void LevelSelectScrollView::OnDragEnd(PointerEvent& event) {
     float way = event.Position.x - event.PressPosition.x;
     if (_lastVelocityX == 0 && _rect->Horizontal && std::abs(way) > _minDistance + UiEvents::DragThreshold)
         _lastVelocityX = way;
+    if (way * _lastVelocityX < 0) _lastVelocityX = 0;  // he turned back: the nearest page counts
     Tell(PointerUp, PointerUpEventData{_lastVelocityX, _rect->NormalisedPosition().x});
     SetDirty();  // also back to the same page: it never stops between two
 }

@@ -7,7 +7,9 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
+#include "level/LevelManager.h"
 #include "online/MultiplayerManager.h"
+#include "race/GameManager.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
 #include "screens/home/MainLevelsBehaviour.h"
 #include "screens/home/NewsListManager.h"
@@ -150,6 +152,33 @@ TEST_F(Home, ShowsANewChapterOnTheWayToTheLevels) {
         _game.Wait(0.5f);
         if (leadsTo == GameScreenType::ChapterUnlocked) _game.Picture("chapter");
         ComeBack();
+    }
+}
+
+// Looking at the last pages opens nothing, whatever is raced next.
+TEST_F(Home, CountsOnlyChaptersThatWereRidden) {
+    Start();
+    LevelData& levels = LevelLineupManager::data();
+    for (const auto& level : {levels.GetRankLevelByName("1001_RP"), levels.GetLevelFromButtonID("1")}) {
+        LevelState::CurrentChapter = 9;
+        levels.SetSelectedRecord(level);
+        LevelManager::LoadLevel();
+        EXPECT_EQ(DataManager::LastUnlockedChapter, level->IsRankPlayer() ? 0 : 1);
+    }
+    EXPECT_EQ(LevelState::CurrentChapter, 1);
+}
+
+TEST_F(Home, ForgetsTheStarsOfAFormerPlayer) {
+    Start();
+    LevelLineupManager::data().GetLevelFromButtonID("1")->SetWinState();
+    for (const char* stars : {"3/", "0/"}) {
+        UIManager::SwitchScreen(GameScreenType::ChapterSelect);
+        std::string text;
+        for (const auto& label : Scene::Find("ChapterSelect/Chapters/Content/1")->GetAllInChildren<Label>())
+            text += label->Text();
+        EXPECT_NE(text.find(stars), std::string::npos) << text;
+        UIManager::SwitchScreen(GameScreenType::Levels);
+        GameManager::ExecuteCommand(GameCommand::ResetPlayerData);
     }
 }
 

@@ -63,6 +63,20 @@ TEST_F(LevelPages, TurnExactlyOneAtATime) {
     }
 }
 
+// Whoever only had a look at the next page comes back to his own.
+TEST_F(LevelPages, StayIfTheFingerTurnsBack) {
+    Open(1);
+    Drag(-400, 1);
+    _game.Wait(0.8f);
+    for (float side : {-1.0f, 1.0f}) {
+        for (float way = 0; way < 300; way += 20) Move(side * way, true);
+        for (float way = 300; way > 150; way -= 10) Move(side * way, true);
+        Move(side * 150, false);
+        _game.Wait(0.8f);
+        EXPECT_NEAR(Place(), 1, 0.01f);
+    }
+}
+
 TEST_F(LevelPages, FollowTheFingerWithoutAJump) {
     Open(1);
     Move(0, true);
