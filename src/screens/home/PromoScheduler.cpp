@@ -5,10 +5,8 @@
 #include "core/Utils.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/extensions/EngineUiExtensions.h"
-#include "core/serialization/RecordKeys.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
-#include "engine/storage/Files.h"
 
 static const Registered<PromoTimer> timer("PromoTimer");
 static const Registered<PromoButtonBehaviour> button("PromoButtonBehaviour");
@@ -20,8 +18,7 @@ PromoScheduler& PromoScheduler::Instance() {
     return instance;
 }
 
-template <class File>
-void PromoScheduler::ListKeys(File&& file) {
+void PromoScheduler::ListKeys(RecordKeys file) {
     file.IfPresent("ScheduledPromoOnTop", _scheduledPromoOnTop);
     file.IfPresent("LastScheduledPromoOnTop", LastScheduledPromoOnTop);
     file.IfPresent("LastRaceCheck", _lastRaceCheck);
@@ -36,12 +33,9 @@ void PromoScheduler::Load() {
     }
 }
 
-void PromoScheduler::Save() const {
+void PromoScheduler::Save() {
     JsonNode record = JsonNode::Object();
-    record.Set("ScheduledPromoOnTop", _scheduledPromoOnTop);
-    record.Set("LastScheduledPromoOnTop", LastScheduledPromoOnTop);
-    record.Set("LastRaceCheck", _lastRaceCheck);
-    record.Set("RegularCounter", _regularCounter);
+    ListKeys(RecordKeys::Writing(record));
     try {
         RecordFile::Write(CacheFile(), record);
     } catch (const std::exception& error) {

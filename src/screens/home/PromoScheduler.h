@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "core/serialization/RecordKeys.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/Graphic.h"
 
@@ -17,13 +18,12 @@ public:
     void CheckToShowPromos();
     void ShowPromos(bool /*withIncreaseOfTime*/) {}
     void Load();
-    void Save() const;
+    void Save();
 
 private:
     static constexpr int _firstTimePromoCounter = 60;
 
-    template <class File>
-    void ListKeys(File&& file);
+    void ListKeys(RecordKeys file);
 
     int _scheduledPromoOnTop = 0;
     int _lastRaceCheck = 0;

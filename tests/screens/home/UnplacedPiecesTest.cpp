@@ -2,7 +2,7 @@
 #include <unistd.h>
 
 #include "core/StartupState.h"
-#include "data/PlayerState.h"
+#include "data/DataManager.h"
 #include "engine/Engine.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Time.h"
@@ -12,6 +12,7 @@
 #include "online/MultiplayerManager.h"
 #include "screens/home/CupLevelList.h"
 #include "screens/home/PlayerPointerBehaviour.h"
+#include "screens/home/PromoScheduler.h"
 
 // Pieces that no screen holds yet.
 
@@ -114,5 +115,18 @@ TEST(CupLevels, FillAsFarAsThePlayerHasCome) {
     float before = other;
     Wait(0.1f);
     EXPECT_GT(other, before) << "only the rows' own movement ends with them";
+    Files::DeleteFolder(Files::Folder());
+}
+
+TEST(Offers, AreCountedFromTheSixtiethRaceOn) {
+    Files::SetFolder(testing::TempDir() + "dirtwing-offers-" + std::to_string(getpid()));
+    std::string file = DataManager::PromoCacheFilePath() + "Promos.qelo";
+    for (int races : {59, 60, 60, 61}) {
+        DataManager::RaceCount = races;
+        PromoScheduler().CheckToShowPromos();
+        EXPECT_EQ(Files::Exists(file), races >= 60);
+    }
+    EXPECT_EQ(Files::Read(file), R"({"ScheduledPromoOnTop":"0", "LastScheduledPromoOnTop":"0", )"
+                                 R"("LastRaceCheck":"61", "RegularCounter":"3"})");
     Files::DeleteFolder(Files::Folder());
 }
