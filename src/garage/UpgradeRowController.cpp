@@ -38,10 +38,10 @@ void UpgradeRowController::Open(const std::any& parameters) {
     if (std::any_cast<bool>(&parameters)) return SetBasicView();
     auto* asked = std::any_cast<UpgradeRowWindow::UpgradeControllerParameters>(&parameters);
     if (!asked || asked->record == _record) return;
-    _changedBike = true;
     _record = asked->record;
     _callback = asked->callback;
     _notification = asked->notification;
+    _genericsSelected = _specificsSelected = 0;
     SetInfoView(true);
     SetBasicView();
     TrelController::Open(parameters);
@@ -63,7 +63,7 @@ void UpgradeRowController::SetBasicView() {
     Window->SetState(_state);
     _notification(StylePanelBehaviour2::CanUseParts(*_record));
     for (const Row& row : _state.UpgradeRowData) row->Dirtied();
-    if (std::exchange(_changedBike, false)) CloseInfo();
+    ShowSelection();
 }
 
 void UpgradeRowController::FetchParts(int type) {

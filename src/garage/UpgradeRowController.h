@@ -30,7 +30,6 @@ private:
 
     UpgradeRowWindowData _state;
     std::shared_ptr<BikeRecord> _record;
-    bool _changedBike = false;
     int _genericsSelected = 0;
     int _specificsSelected = 0;
     std::shared_ptr<BikePartRecord> _genericPart;

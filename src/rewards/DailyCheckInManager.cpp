@@ -48,6 +48,7 @@ void DailyCheckInManager::CollectNext(vec3 position, int day) {
 
 void DailyCheckInManager::ListKeys(RecordKeys& keys) {
     keys(KeyRewardDay, _rewardDay);
+    _rewardDay = std::max(_rewardDay, 0);
     keys.Date(KeyLastCollect, _lastCollectedTime, {}, DailyNow());
     keys.Date(KeyNextCollect, _nextCollectTime, {}, DailyNow());
 }

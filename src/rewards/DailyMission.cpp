@@ -4,7 +4,6 @@
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/Localization.h"
-#include "engine/animation/Tween.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "rewards/DailyMissionBehaviour.h"
@@ -17,6 +16,7 @@ using namespace EngineUiExtensions;
 static const Registered<DailyMission> registered("DailyMission");
 
 void DailyMission::Describe(Fields& fields) {
+    InfoTip::Describe(fields);
     fields("_timeSpan", _timeSpan);
     fields("_fillImage", _fillImage);
     fields("_fillHead", _fillHead);
@@ -24,10 +24,8 @@ void DailyMission::Describe(Fields& fields) {
     fields("RewardBox", RewardBox);
     fields("RewardBoxOpen", RewardBoxOpen);
     fields("RewardEffect", RewardEffect);
-    fields("_secondsUntilClose", _secondsUntilClose);
     fields("_infoTitle", _infoTitle);
     fields("_description", _description);
-    fields("_info", _info);
     fields("ClaimButton", ClaimButton);
     fields("_claimPanel", _claimPanel);
     fields("tab", tab);
@@ -39,10 +37,11 @@ void DailyMission::OnCreate() {
 }
 
 void DailyMission::OnEnable() {
+    InfoTip::OnEnable();
+    TrySetActive(_claimPanel, false);
     RollOver();
     ShowBox();
     ShowProgress();
-    _closed = !DailyMissionData::Instance().DailyRewardUnLocked();
 }
 
 void DailyMission::RollOver() {
@@ -76,14 +75,10 @@ void DailyMission::OnFrame() {
     TimeSpan left = DailyMissionData::Instance()._nextRefreshTime - ServerTime::Now();
     TrySetText(_timeSpan, DateTimeExtensions::ToShortTimeString(DateTimeExtensions::ZeroOrMore(left)));
     ShowProgress();
-    if (Time::RealNow - offset >= 1) {
-        offset = Time::RealNow;
-        RollOver();
-        ShowBox();
-    }
-    if (_closed || (_timer += Time::UnscaledDelta) <= _secondsUntilClose) return;
-    ScaleInfo(0);
-    _closed = true;
+    if (Time::RealNow - offset < 1) return;
+    offset = Time::RealNow;
+    RollOver();
+    ShowBox();
 }
 
 // --- The box ---
@@ -96,23 +91,8 @@ void DailyMission::ClickRewardBox() {
         return PressedInfo();
     }
     if (!missions.OpenBox()) return;
-    _closed = false;
     ShowBox();
     TrySetActive(_claimPanel, true);
-}
-
-void DailyMission::PressedInfo() {
-    ScaleInfo(_closed ? 1 : 0);
-    _timer = 0;
-    _closed = !_closed;
-}
-
-void DailyMission::ScaleInfo(float scale) const {
-    SceneObject& info = *_info;
-    Tween::Run(info, "note",
-               {.From = vec4(info.LocalScale(), 0), .To = vec4(scale), .OnStep = [&info](vec4 value) {
-                    info.SetLocalScale(vec3(value));
-                }});
 }
 
 void DailyMission::ClickClaimButton() {

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/base/DateTime.h"
-#include "engine/ui/Button.h"
+#include "screens/InfoTip.h"
 
 class DailyMissionTabBehaviour;
 
 // The head of the mission screen: the time that is left, how far the day has come, and the box for all
-// missions.
-class DailyMission : public Component {
+// missions, whose tip says how to open it.
+class DailyMission : public InfoTip {
 public:
     void Describe(Fields& fields) override;
     void OnCreate() override;
@@ -19,8 +19,6 @@ private:
     void ShowBox() const;
     void ShowProgress() const;
     void ClickRewardBox();
-    void PressedInfo();
-    void ScaleInfo(float scale) const;
     void ClickClaimButton();
 
     Ref<Label> _timeSpan;
@@ -30,15 +28,11 @@ private:
     Ref<Button> RewardBox;
     Ref<SceneObject> RewardBoxOpen;
     Ref<SceneObject> RewardEffect;
-    float _secondsUntilClose = 2;
     Ref<Label> _infoTitle;
     Ref<Label> _description;
-    Ref<SceneObject> _info;
     Ref<Button> ClaimButton;
     Ref<SceneObject> _claimPanel;
     Ref<DailyMissionTabBehaviour> tab;
-    bool _closed = true;  // the note is
-    float _timer = 0;
-    double offset = 0;  // when the day was looked at last
+    double offset = 0;   // when the day was looked at last
     DateTime _endOfDay;  // of the missions that are listed
 };

@@ -3,10 +3,9 @@
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/animation/Animator.h"
-#include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
-#include "engine/base/Time.h"
 #include "rewards/RewardChestManager.h"
+#include "screens/InfoTip.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIManager.h"
 
@@ -56,9 +55,10 @@ private:
 };
 
 // A chest on the home screen: how far it is, and its popup once it can be opened.
-class RewardChestButtonBehaviour : public Component, public IRewardChestCallback {
+class RewardChestButtonBehaviour : public InfoTip, public IRewardChestCallback {
 public:
     void Describe(Fields& fields) override {
+        InfoTip::Describe(fields);
         fields("_type", _type);
         fields("_amountText", _amountText);
         fields("_inProgress", _inProgress);
@@ -67,8 +67,6 @@ public:
         fields("_button", _button);
         fields("_infoButton", _infoButton);
         fields("_fillImage", _fillImage);
-        fields("_info", _info);
-        fields("_secondsUntilClose", _secondsUntilClose);
     }
     // It listens while it is hidden, too: after a reset there are chests again.
     void OnCreate() override {
@@ -78,13 +76,8 @@ public:
     }
     void OnDestroy() override { RewardChestManager::Instance().RemoveListener(this); }
     void OnEnable() override {
-        _info->Object().SetActive(true);
-        _info->Object().SetLocalScale(vec3(0));
-        _closed = true;
+        InfoTip::OnEnable();
         ChestChanged();
-    }
-    void OnFrame() override {
-        if (!_closed && (_timer += Time::UnscaledDelta) > _secondsUntilClose) ShowInfo(false);
     }
     void ChestChanged() override {
         if (Check()) Draw();
@@ -116,20 +109,13 @@ private:
     bool CanCollect() const { return RewardChestManager::Instance().CanClaim(_type); }
 
     void Pressed() {
-        if (!CanCollect()) return ShowInfo(_closed);
+        if (!CanCollect()) {
+            GetInChildren<ChestInfoBehaviour>()->SetData();
+            return PressedInfo();
+        }
         RewardChestManager::Instance().SetClaimPanel(_type);
         UIManager::ToggleScreen(GameScreenType::PopupChestClaim, true);
         _animator->SetEnabled(false);
-    }
-    void ShowInfo(bool shows) {
-        SceneObject& info = _info->Object();
-        if (shows) _info->SetData();
-        Tween::Run(info, "bubble",
-                   {.From = vec4(info.LocalScale(), 0),
-                    .To = vec4(shows ? 1.0f : 0.0f),
-                    .OnStep = [&info](vec4 value) { info.SetLocalScale(vec3(value)); }});
-        _closed = !shows;
-        _timer = 0;
     }
 
     RewardChestType _type = RewardChestType::Star;
@@ -140,10 +126,6 @@ private:
     Ref<Button> _button;
     Ref<Button> _infoButton;
     Ref<Image> _fillImage;
-    Ref<ChestInfoBehaviour> _info;
-    float _secondsUntilClose = 3;
-    bool _closed = true;  // the bubble is
-    float _timer = 0;
 };
 
 static const Registered<ChestInfoBehaviour> info("ChestInfoBehaviour");

@@ -6,8 +6,6 @@
 #include "data/BikeData.h"
 #include "data/GameSettings.h"
 
-static long long Now() { return ServerTime::Now().ToUnix(); }
-
 void SpecialOfferManager::Init() {
     _offerData.Init();
     _specialOfferId = 1;
@@ -50,17 +48,18 @@ bool SpecialOfferManager::IsAllSpecialOffersBought() const {
 
 void SpecialOfferManager::SetSpecialOffer(int id) {
     _specialOfferId = id;
-    _specialOfferTime = Now();
+    _specialOfferTime = ServerTime::Now().ToUnix();
 }
 
 SpecialOfferManager::Offer SpecialOfferManager::GetSpecialOffer(bool forceUpdate) {
     Offer current = _offerData.GetOffer(_specialOfferId);
     if (IsAllSpecialOffersBought()) return current;
-    long long end =
-        _specialOfferTime + GameSettings::Instance().PurchaseData.SpecialOfferDisplayTimeInSeconds;
-    if (!forceUpdate && Now() < end && current && !SpecialOfferInactive(*current)) return current;
-    int next = _specialOfferId + 1;
-    if (next > static_cast<int>(_offerData.GetAllOffers().size())) next = FIRST_SPECIAL_DEAL_ID;
-    SetSpecialOffer(next);
-    return _offerData.GetOffer(next);
+    DateTime start = DateTime::FromUnix(_specialOfferTime);
+    TimeSpan time =
+        TimeSpan::Seconds(GameSettings::Instance().PurchaseData.SpecialOfferDisplayTimeInSeconds);
+    bool isOver = forceUpdate || ServerTime::IsDue(start + time, start);
+    if (!isOver && current && !SpecialOfferInactive(*current)) return current;
+    bool isLast = _specialOfferId >= static_cast<int>(_offerData.GetAllOffers().size());
+    SetSpecialOffer(isLast ? FIRST_SPECIAL_DEAL_ID : std::max(_specialOfferId + 1, FIRST_SPECIAL_DEAL_ID));
+    return _offerData.GetOffer(_specialOfferId);
 }

@@ -42,6 +42,10 @@ TEST(Offers, TakeTurns) {
     BikeLineupManager::data().ChangeBikeLockToUsed(withBike->GetBikeId());
     EXPECT_EQ(next(1), 4) << "he has that rider now";
     EXPECT_EQ(next(time), 2);
+    constexpr long long Year = 31'536'000;
+    next(Year);
+    EXPECT_EQ(next(0), 4);
+    EXPECT_EQ(next(-Year), 2) << "the clock was ahead: it would stay for a year";
 
     JsonNode saved;
     RecordKeys writing = RecordKeys::Writing(saved);
