@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
 #include "level/LevelState.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
@@ -46,4 +47,13 @@ TEST(BackKey, LeadsOutOfEveryScreen) {
         UIManager::ToggleScreen(popup, false);
     }
     EXPECT_EQ(UIManager::currentScreenType, Type::Levels);
+
+    DataManager::SetStars(10);
+    UIManager::SwitchScreen(Type::Settings);
+    UIManager::SwitchScreen(Type::Levels);
+    game.Wait(1.5f);
+    game.Tap("Levels/Chests/Star");
+    ASSERT_TRUE(game.Until([] { return bool(Scene::Find("PopupChestClaim/Prizes/Claim/OneRow")); }, 10));
+    back();
+    EXPECT_FALSE(UIManager::IsScreenActive(Type::PopupChestClaim)) << "what a chest held is taken along";
 }
