@@ -98,8 +98,9 @@ void MultiplayerManager::CleanUpOldFiles() {
     DateTime now = ServerTime::Now();
     if (now.Day() == Preferences::GetInt("lastMPCleanupDay")) return;
     Preferences::SetInt("lastMPCleanupDay", now.Day());
-    for (const std::string& name : Files::List(CacheFolder())) {
-        auto used = Files::LastUse(CacheFolder() + name);
-        if (used && (now - *used).TotalDays() >= days) Files::Delete(CacheFolder() + name);
-    }
+    for (const std::string& folder : {CacheFolder(), Files::Folder() + "/rank-cache/"})
+        for (const std::string& name : Files::List(folder)) {
+            auto used = Files::LastUse(folder + name);
+            if (used && (now - *used).TotalDays() >= days) Files::Delete(folder + name);
+        }
 }

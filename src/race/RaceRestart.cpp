@@ -329,7 +329,8 @@ void GameManager::OpenPreGame() {
     UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
     UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
     const auto& level = LevelLineupManager::data().SelectedRecord();
-    bool isMultiplayer = level && level->IsMultiplayer();
-    UIManager::SwitchScreen(isMultiplayer ? GameScreenType::MultiplayerPreGame : GameScreenType::PreGame);
-    if (level && level->IsRankPlayer()) UIManager::SwitchScreen(GameScreenType::RankPreGame);
+    GameScreenType screen = GameScreenType::PreGame;
+    if (level && level->IsMultiplayer()) screen = GameScreenType::MultiplayerPreGame;
+    if (level && level->IsRankPlayer()) screen = GameScreenType::RankPreGame;
+    UIManager::SwitchScreen(screen);
 }

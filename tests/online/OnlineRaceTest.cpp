@@ -310,12 +310,12 @@ TEST_F(OnlineRace, OnlyFiveDownloadsBeginAtOnce) {
 }
 
 TEST_F(OnlineRace, WhatNobodyUsesForAWeekIsForgotten) {
-    std::string old = Files::Folder() + "/mp-cache/old.bytes";
-    Files::Write(old, "ride");
-    ServerTime::Update(DateTime::UtcNow() + TimeSpan::Days(6.9));
-    MultiplayerManager::CleanUpOldFiles();
-    EXPECT_TRUE(Files::Exists(old));
-    ServerTime::Update(DateTime::UtcNow() + TimeSpan::Days(8));
-    MultiplayerManager::CleanUpOldFiles();
-    EXPECT_FALSE(Files::Exists(old));
+    const std::string rides[] = {Files::Folder() + "/mp-cache/old.bytes",
+                                 Files::Folder() + "/rank-cache/old.bytes"};
+    for (const std::string& old : rides) Files::Write(old, "ride");
+    for (double days : {6.9, 8.0}) {
+        ServerTime::Update(DateTime::UtcNow() + TimeSpan::Days(days));
+        MultiplayerManager::CleanUpOldFiles();
+        for (const std::string& old : rides) EXPECT_EQ(Files::Exists(old), days < 7) << old;
+    }
 }
