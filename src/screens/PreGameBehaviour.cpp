@@ -13,6 +13,7 @@
 #include "data/PlayerState.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "garage/BoostManager.h"
@@ -79,6 +80,7 @@ void PreGameBehaviour::OnEnable() {
 
 void PreGameBehaviour::CheckReset() {
     if (!std::exchange(_checkOnce, false)) return;
+    FindPictures();
     // A race against others goes on meanwhile: there is nothing to prepare any more.
     bool isOn = GameManager::RaceStarted && IsAgainstOthers();
     bool isHard = GameManager::HardReset && !isOn;
@@ -102,6 +104,21 @@ void PreGameBehaviour::OnFrame() {
     } else if (GameManager::initialized) {
         CheckReset();
     }
+}
+
+// A race would stand still whenever something comes into view for the first time. So its pictures go to the
+// graphics processor while the player waits: a sheet in each frame.
+void PreGameBehaviour::OnBeforeDraw() {
+    if (_unseen.empty()) return;
+    if (_unseen.back()) _unseen.back()->Bind(0);
+    _unseen.pop_back();
+}
+
+void PreGameBehaviour::FindPictures() {
+    _unseen.clear();
+    for (const Ref<SpriteRenderer>& renderer : Scene::FindComponents<SpriteRenderer>(true))
+        if (renderer->Sprite && std::ranges::find(_unseen, renderer->Sprite->Texture) == _unseen.end())
+            _unseen.push_back(renderer->Sprite->Texture);
 }
 
 // --- Going ---

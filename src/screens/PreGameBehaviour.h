@@ -16,9 +16,11 @@ public:
     void Describe(Fields& fields) override;
     void OnEnable() override;
     void OnFrame() override;
+    void OnBeforeDraw() override;
 
 private:
     void CheckReset();  // once for each showing, when the race is ready
+    void FindPictures();
     void SetCoinText();
     void StepCountdown();
     void ActivateBoosters() const;
@@ -39,6 +41,7 @@ private:
     bool _checkOnce = false;
     bool _countdown = false;
     float _countdownTime = 0;
+    std::vector<Ref<Texture>> _unseen;  // what the race will show, until it has been sent
 };
 
 // How far a level has been loaded.
