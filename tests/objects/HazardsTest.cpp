@@ -22,7 +22,8 @@ TEST(Hazards, KillOnlyWhileTheyAreDeadly) {
     for (const Case& test : {
              Case{"Saw", 0, R"("rotationSpeed": 360)", false},
              Case{"Axe", 4.2f, R"("deadly": true)", false},
-             Case{"Axe", 4.2f, R"("deadly": false)", true},
+             Case{"Axe", 5.6f, R"("deadly": true)", false},  // at his head
+             Case{"Axe", 5.6f, R"("deadly": false)", true},
              Case{"Axe", 4.2f, R"("deadly": true, "startRotation": 90)", true},
              Case{"Laser", 0, R"("on": true)", false},
              Case{"Laser", 0, R"("on": false)", true},
