@@ -76,7 +76,7 @@ void AxeBehaviour::Reset() {
     StopRoutines();
     vec3 angles = _mainPiece->LocalEuler();
     _mainPiece->SetLocalEuler({angles.x, angles.y, StartRotation});
-    _mainPiece->Get<Collider>()->SetEnabled(Deadly);
+    _mainPiece->Get<Collider>()->SetEnabled(Deadly);  // the rider's head dies of whatever it touches
     _iterationCount = IterationCount;
     _currentSpeed = RotationSpeed;
     _wasAtUpper = RotationSpeed < 0;  // it sets out downwards
