@@ -10,19 +10,22 @@ bool TALoginEvents::IsNewDay() const {
     return DateTime::FromUnix(_refreshedTime).Date() < ServerTime::Now().Date();
 }
 
+// Time at play is measured by the device's clock: the server's stands still while the game is away, and jumps
+// when the server first answers.
+static long long DeviceTime() { return DateTime::UtcNow().ToUnix(); }
+
 void TALoginEvents::SetupLogin() {
-    long long now = ServerTime::Now().ToUnix();
     if (IsNewDay()) {
         _launchTimesInDay = _activeTimeInDay = 0;
         ++_totalActiveDays;
-        _refreshedTime = now;
+        _refreshedTime = ServerTime::Now().ToUnix();
     }
-    _focusChangedAt = now;
+    _focusChangedAt = DeviceTime();
     ++_launchTimesInDay;
 }
 
 void TALoginEvents::CheckActiveTime(bool focusGained) {
-    long long now = ServerTime::Now().ToUnix();
+    long long now = DeviceTime();
     if (focusGained) {
         _focusChangedAt = now;
         return;

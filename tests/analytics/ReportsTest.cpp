@@ -8,6 +8,7 @@
 #include "analytics/EventLibrary.h"
 #include "analytics/NODRAAnalyticsManager.h"
 #include "analytics/TAManager.h"
+#include "app/ServerTime.h"
 #include "bike/BikeStateData.h"
 #include "bike/GameReplay.h"
 #include "data/DataManager.h"
@@ -172,6 +173,24 @@ TEST(Reports, RememberWhichPartsHaveBeenUsed) {
     EXPECT_TRUE(next.IsPartFirstTimeUse(5, 2));
     EXPECT_TRUE(next.IsPartFirstTimeUse(99, 3));
     next.SetPartUsedForFirstTime(99, 3);  // no such bike: nothing happens
+}
+
+TEST(Logins, CountTheTimeAtPlay) {
+    long long now = 1'709'622'489;
+    DateTime::SetDeviceClock([&] { return DateTime::FromUnix(now); });
+    TALoginEvents logins;
+    logins.SetupLogin();
+    constexpr int clockIsAhead = 5000;
+    ServerTime::Update(DateTime::FromUnix(now - clockIsAhead));
+    now += 60;
+    logins.CheckActiveTime(false);
+    ServerTime::Invalidate();
+    now += 3600;  // away
+    logins.CheckActiveTime(true);
+    ServerTime::Update(DateTime::FromUnix(now - clockIsAhead));
+    now += 60;
+    logins.CheckActiveTime(false);
+    EXPECT_EQ(logins.GetTotalActiveTime(), 120);
 }
 
 TEST(Reports, NumberPartsAndPrices) {
