@@ -40,6 +40,7 @@ void ADManager::InitAD() {
 void ADManager::RegisterCallBack() {
     Mediation().NODRAAdmobInterstitialOnAdLoaded.Add({this, &ADManager::HandleInterstitialLoaded});
     Mediation().NODRAAdmobInterstitialOnAdClosed.Add({this, &ADManager::HandleInterstitialClosed});
+    Mediation().NODRAAdmobInterstitialOnAdFailedToShow.Add({this, &ADManager::HandleInterstitialFailed});
     Mediation().NODRAAdmobRewardVideoOnAdLoaded.Add({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Add({this, &ADManager::HandleRewardedVideoClosed});
     Mediation().NODRAAdmobRewardVideoOnAdFailedToShow.Add({this, &ADManager::HandleRewardedVideoFailed});
@@ -48,6 +49,7 @@ void ADManager::RegisterCallBack() {
 void ADManager::UnRegisterCallBack() {
     Mediation().NODRAAdmobInterstitialOnAdLoaded.Remove({this, &ADManager::HandleInterstitialLoaded});
     Mediation().NODRAAdmobInterstitialOnAdClosed.Remove({this, &ADManager::HandleInterstitialClosed});
+    Mediation().NODRAAdmobInterstitialOnAdFailedToShow.Remove({this, &ADManager::HandleInterstitialFailed});
     Mediation().NODRAAdmobRewardVideoOnAdLoaded.Remove({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Remove({this, &ADManager::HandleRewardedVideoClosed});
     Mediation().NODRAAdmobRewardVideoOnAdFailedToShow.Remove({this, &ADManager::HandleRewardedVideoFailed});
@@ -91,10 +93,16 @@ void ADManager::HandleInterstitialClosed() {
     Later({this, &ADManager::EndInterstitial});
 }
 
+void ADManager::HandleInterstitialFailed(const AdNews&) { Later({this, &ADManager::EndFailedInterstitial}); }
+
 void ADManager::EndInterstitial() {
     ++SDKManager::Instance().InterstitialAdCount;
+    LeaveInterstitial(true);
+}
+
+void ADManager::LeaveInterstitial(bool wasShown) {
     RefreshInterstitial();
-    std::exchange(mInterstitialCallBack, {})(true);
+    std::exchange(mInterstitialCallBack, {})(wasShown);
     AudioController::PauseSoundState(false);
 }
 

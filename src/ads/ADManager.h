@@ -43,10 +43,13 @@ public:
 private:
     void HandleInterstitialLoaded();
     void HandleInterstitialClosed();
+    void HandleInterstitialFailed(const AdNews&);  // it can't be shown after all
     void HandleRewardedVideoLoaded() { RefreshRewarded(); }
     void HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event);
-    void HandleRewardedVideoFailed(const AdNews&);  // it can't be shown after all
+    void HandleRewardedVideoFailed(const AdNews&);
     void EndInterstitial();
+    void EndFailedInterstitial() { LeaveInterstitial(false); }
+    void LeaveInterstitial(bool wasShown);
     void EndRewardedVideo();
     void EndFailedVideo();
     void LeaveRewardedVideo();

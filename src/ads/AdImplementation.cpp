@@ -237,7 +237,7 @@ void AdImplementation::HearInterstitial(const AdNews& news) {
         case AdNews::Opening:
             tell(AdStep::Opened, AdAction::Opened);
             return facade.NODRAAdmobInterstitialOnAdOpening();
-        case AdNews::FailedToShow:  // whoever waits for its end goes on
+        case AdNews::FailedToShow: return HandleOnAdFailedToShow(news);
         case AdNews::Closed: return HandleOnAdClosed();
         case AdNews::LeavingApplication:
             tell(AdStep::LeftApplication, AdAction::Clicked);
@@ -264,6 +264,13 @@ void AdImplementation::HandleOnAdFailedToLoad(const AdNews& error) {
     }
     ReportLoadFailed(_interstitial);
     NODRAAdmobManager::Instance().NODRAAdmobInterstitialOnAdFailedToLoad(error);
+}
+
+void AdImplementation::HandleOnAdFailedToShow(const AdNews& error) {
+    AdAutoTestHelper::Post(AdKind::Interstitial, AdStep::FailedToShow, error.Text);
+    _interstitial.ad->Destroy();
+    RequestInterstitialAd(_interstitial.adUnitId, false);
+    NODRAAdmobManager::Instance().NODRAAdmobInterstitialOnAdFailedToShow(error);
 }
 
 void AdImplementation::HandleOnAdClosed() {

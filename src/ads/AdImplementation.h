@@ -121,6 +121,7 @@ private:
     void HearBanner(const AdNews& news);
     void HandleOnAdLoaded();
     void HandleOnAdFailedToLoad(const AdNews& error);
+    void HandleOnAdFailedToShow(const AdNews& error);
     void HandleOnAdClosed();
     void TryAgain();
     Routine RunAdTimer();

@@ -77,6 +77,7 @@ public:
 
     AdSignal<> NODRAAdmobInterstitialOnAdLoaded;
     AdSignal<const AdNews&> NODRAAdmobInterstitialOnAdFailedToLoad;
+    AdSignal<const AdNews&> NODRAAdmobInterstitialOnAdFailedToShow;
     AdSignal<> NODRAAdmobInterstitialOnAdOpening;
     AdSignal<> NODRAAdmobInterstitialOnAdClosed;
     AdSignal<> NODRAAdmobInterstitialOnAdLeavingApplication;

@@ -196,9 +196,11 @@ TEST_F(Advertisements, ThatCannotBeShownLetTheGameGoOn) {
     EXPECT_FALSE(IsQuiet);
     bool goesOn = false;
     AdService::Instance().AdInTheGame(Action<>::Free([&] { goesOn = true; }), InterAdSource::None);
+    SDKManager::Instance().InterAdCount = 2;
     Library.Say(AdKind::Interstitial, {AdNews::FailedToShow, "no memory"});
     Wait();
     EXPECT_TRUE(goesOn);
+    EXPECT_EQ(SDKManager::Instance().InterAdCount, 2) << "he hasn't seen one";
     EXPECT_FALSE(IsQuiet);
 }
 
