@@ -26,6 +26,7 @@
 #include "rewards/shop/SpecialOfferManager.h"
 #include "rewards/tutorial/TutorialService.h"
 #include "rewards/wheel/SpinManager.h"
+#include "screens/LeavingGate.h"
 #include "ui/UIManager.h"
 
 // Hangs itself into the player's data, so that these needn't know the parts of the game.
@@ -154,7 +155,9 @@ void PlayerFiles::ListProfile(RecordKeys& info) {
         "LastSelectedButtonID", [] { return LevelLineupManager::data().LastSelectedButtonID(); },
         [](const std::string& id) { LevelLineupManager::data().SetLastSelectedButtonID(id); });
     info("Stars", Data::_stars);  // counted anew when the levels are read
-    info.Property("Coins", Data::Coins, Data::SetCoinsWOAchievement);
+    // A finished race is paid when its result is left; should the game end before, the coins are there.
+    info.Property(
+        "Coins", [] { return Data::Coins() + LeavingGate::UnpaidCoins(); }, Data::SetCoinsWOAchievement);
     info.Property("WinsInARow", Online::NumWinsInARow, Online::SetWinsInARow);
     info("PlayerXP", Data::PlayerXP);
     info("PlayerXPLevel", Data::PlayerXPLevel);

@@ -28,8 +28,8 @@ void LeavingGate::Pass(Component& host, InterAdSource source, Action<> leave, bo
 }
 
 void LeavingGate::CreditCoins() {
+    int coins = UnpaidCoins();
     if (std::exchange(GameManager::IsPaid, true)) return;
-    int coins = PickupManager::GetRewardForDoubleRewards() + CoinTypeBehaviour::GetCharacterBonus();
     DataManager::SetCoins(DataManager::Coins() + coins);
     if (coins >= 1) TAManager::Instance().CoinEvents.TrackCoinEarnEvents(TACoinEvents::Single_level, coins);
     SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
@@ -37,9 +37,18 @@ void LeavingGate::CreditCoins() {
     DataManager::Flush();
 }
 
+int LeavingGate::UnpaidCoins() {
+    if (GameManager::IsPaid) return 0;
+    return PickupManager::GetRewardForDoubleRewards() + CoinTypeBehaviour::GetCharacterBonus();
+}
+
 void LeavingGate::EndRace(GameScreenType screen, bool givesUp) {
     if (givesUp) SDKManager::Instance().taManager.levelEvents.TrackStage(true);
+    EndRace([screen] { UIManager::SwitchScreen(screen); });
+}
+
+void LeavingGate::EndRace(const std::function<void()>& leave) {
     GameManager::ExecuteCommand(GameCommand::KillLevel);
-    UIManager::SwitchScreen(screen);
+    leave();
     LevelManager::CleanUp();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "ads/AdService.h"
 #include "engine/scene/Component.h"
 #include "ui/GameScreenType.h"
@@ -16,6 +18,8 @@ public:
     // The coins that its result shows, once for each race. Also when the game is left there: it may not come
     // back.
     static void CreditCoins();
+    static int UnpaidCoins();  // that it has still to credit
     // Clears the race away and goes there. Who gives it up is reported so.
     static void EndRace(GameScreenType screen, bool givesUp = false);
+    static void EndRace(const std::function<void()>& leave);  // to wherever it leads
 };

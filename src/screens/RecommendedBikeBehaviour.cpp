@@ -4,9 +4,8 @@
 #include "data/BikeData.h"
 #include "data/LevelData.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelManager.h"
-#include "race/GameManager.h"
-#include "ui/UIManager.h"
+#include "race/RaceState.h"
+#include "screens/LeavingGate.h"
 
 static const Registered<RecommendedBikeBehaviour> registered("RecommendedBikeBehaviour");
 
@@ -24,7 +23,7 @@ void RecommendedBikeBehaviour::CheckIfShouldShow(bool withCondition) {
     if (!LevelLineupManager::data().SelectedRecord()) return;
     constexpr int PatientRestarts = 2;
     bool isOnAnother = BikeLineupManager::data().GetPreferedBikeByLevel() != nullptr;
-    SetState(isOnAnother && GameManager::TotalTimesRestarted > PatientRestarts && withCondition);
+    SetState(isOnAnother && RaceState::TotalTimesRestarted > PatientRestarts && withCondition);
 }
 
 void RecommendedBikeBehaviour::SetState(bool active) {
@@ -38,7 +37,5 @@ void RecommendedBikeBehaviour::SetState(bool active) {
 void RecommendedBikeBehaviour::SetRecommendedBike() {
     if (!_bike) return;
     BikeLineupManager::data().SetSelectedByBike(_bike);
-    GameManager::ExecuteCommand(GameCommand::KillLevel);
-    UIManager::SwitchScreen(GameScreenType::Garage);
-    LevelManager::CleanUp();
+    LeavingGate::EndRace(GameScreenType::Garage);
 }

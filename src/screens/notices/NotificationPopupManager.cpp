@@ -6,8 +6,8 @@
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
-#include "level/LevelManager.h"
 #include "race/GameManager.h"
+#include "screens/LeavingGate.h"
 #include "ui/UIManager.h"
 
 static const Registered<NotificationPopupManager> manager("NotificationPopupManager");
@@ -43,9 +43,7 @@ std::vector<std::string> NotificationPopupManager::GetData() {
 }
 
 static void GoToGarage(const std::shared_ptr<BikeRecord>& bike) {
-    GameManager::ExecuteCommand(GameCommand::KillLevel);
-    UIManager::ShowGarageWithSelectedBike(bike, false);
-    LevelManager::CleanUp();
+    LeavingGate::EndRace([&] { UIManager::ShowGarageWithSelectedBike(bike, false); });
 }
 
 void NotificationPopupManager::HandleTap() {

@@ -8,11 +8,11 @@
 #include "data/LevelData.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelManager.h"
 #include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "race/GameManager.h"
+#include "screens/LeavingGate.h"
 #include "ui/UIManager.h"
 
 static const Registered<PopupAreYouSureBehaviour> registered("PopupAreYouSureBehaviour");
@@ -80,8 +80,6 @@ void PopupAreYouSureBehaviour::LoseRankedRace() {
 void PopupAreYouSureBehaviour::Quit() {
     if (IsMultiplayerRace()) LoseRace();
     if (IsRankedRace()) LoseRankedRace();
-    GameManager::ExecuteCommand(GameCommand::KillLevel);
     Close();
-    UIManager::SwitchScreen(GameScreenType::Levels);
-    LevelManager::CleanUp();
+    LeavingGate::EndRace(GameScreenType::Levels);
 }
