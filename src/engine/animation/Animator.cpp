@@ -161,11 +161,6 @@ bool Animator::HasState(const std::string& state) const { return Graph && Graph-
 
 void Animator::SetNumber(const std::string& name, float value) { _values[name] = value; }
 
-bool Animator::GetBool(const std::string& name) const {
-    auto found = _values.find(name);
-    return found != _values.end() && found->second > 0.5f;
-}
-
 const AnimationClip* Animator::Clip() const {
     if (auto other = Overrides.find(_state); other != Overrides.end() && other->second)
         return other->second.Get();

@@ -81,7 +81,6 @@ public:
     void SetFloat(const std::string& name, float value) { SetNumber(name, value); }
     void SetTrigger(const std::string& name) { SetNumber(name, 1); }
     void ResetTrigger(const std::string& name) { SetNumber(name, 0); }
-    bool GetBool(const std::string& name) const;
     // From its start; nothing if there is no such state. Asked before it is shown, it begins with that one.
     void Play(const std::string& state);
 

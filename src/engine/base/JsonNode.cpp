@@ -211,7 +211,6 @@ int JsonNode::AsInt() const {
 
 long long JsonNode::AsLong() const { return ParseLong(_text).value_or(0); }
 float JsonNode::AsFloat() const { return ParseFloat(_text).value_or(0.0f); }
-double JsonNode::AsDouble() const { return ParseDouble(_text).value_or(0.0); }
 
 bool JsonNode::AsBool() const { return !_text.empty() && !EqualsIgnoringCase(_text, "false"); }
 

@@ -27,7 +27,6 @@ public:
     int AsInt() const;
     long long AsLong() const;
     float AsFloat() const;
-    double AsDouble() const;
     bool AsBool() const;                                 // any text but "" and "false"
     const std::string& AsText() const { return _text; }  // "" for lists and objects
 

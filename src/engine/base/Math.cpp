@@ -38,11 +38,6 @@ float DeltaDegrees(float from, float to) {
     return delta > 180 ? delta - 360 : delta;
 }
 
-float MoveTowards(float value, float target, float most) {
-    if (std::abs(target - value) <= most) return target;
-    return value + std::copysign(most, target - value);
-}
-
 float SmoothDamp(float value, float target, float& velocity, float smoothTime, float seconds,
                  float maxSpeed) {
     if (seconds <= 0) return value;

@@ -59,8 +59,6 @@ inline float Lerp(float from, float to, float t) { return from + (to - from) * C
 float WrapDegrees(float degrees);
 // The shortest way from one angle to another, in (-180, 180].
 float DeltaDegrees(float from, float to);
-// Moves towards the target without passing it.
-float MoveTowards(float value, float target, float most);
 // Glides to the target like a damped spring; `velocity` is kept by the caller.
 float SmoothDamp(float value, float target, float& velocity, float smoothTime, float seconds,
                  float maxSpeed = 1e30f);

@@ -152,11 +152,6 @@ float HingeJoint::JointAngle() const {
     return joint ? joint->GetJointAngle() * RadiansToDegrees : 0;
 }
 
-float HingeJoint::JointSpeed() const {
-    auto* joint = static_cast<b2RevoluteJoint*>(Made());
-    return joint ? joint->GetJointSpeed() * RadiansToDegrees : 0;
-}
-
 b2Joint* HingeJoint::Make(const Ends& ends) {
     b2RevoluteJointDef definition;
     definition.bodyA = ends.other;

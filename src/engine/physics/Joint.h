@@ -69,7 +69,6 @@ public:
     void SetMotor(bool runs, float speed, float torque);
     void SetLimits(bool holds, float lower, float upper);
     float JointAngle() const;
-    float JointSpeed() const;
     void Describe(Fields& fields) override;
 
 protected:

@@ -119,11 +119,6 @@ vec2 RigidBody::WorldCentreOfMass() const {
     return body ? FromBox(body->GetWorldCenter()) : vec2(Object().Position());
 }
 
-vec2 RigidBody::VelocityAt(vec2 point) const {
-    const b2Body* body = BodyNow();
-    return body ? FromBox(body->GetLinearVelocityFromWorldPoint(ToBox(point))) : vec2(0);
-}
-
 void RigidBody::AddForce(vec2 force) {
     if (b2Body* body = BodyFor(force)) body->ApplyForceToCenter(ToBox(force), true);
 }

@@ -45,7 +45,6 @@ public:
     void Stop();
     float Angle() const;  // goes on counting beyond a full turn
     vec2 WorldCentreOfMass() const;
-    vec2 VelocityAt(vec2 point) const;
 
     // Each acts for one physics step.
     void AddForce(vec2 force);

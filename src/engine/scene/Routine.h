@@ -50,6 +50,8 @@ struct RoutinePromise;
 // A task over several frames, written as a coroutine: `co_await Seconds(2);`. It begins with `StartRoutine`,
 // belongs to the component that started it, and ends with that, with the owner of its method, or when the
 // component's object is switched off. Take parameters by value, and keep `co_await` alone in its statement.
+// A lambda that captures is no routine: its captures live in the lambda, and one without a name is gone after
+// the first wait. Pass them as parameters.
 class [[nodiscard]] Routine {
 public:
     using promise_type = RoutinePromise;

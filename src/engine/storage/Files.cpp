@@ -110,7 +110,7 @@ static std::string TryToWrite(const std::string& path, const std::string& bytes)
     for (const fs::path& place : {fs::path(path), coming, before})
         fs::create_directories(place.parent_path(), error);
     if (!WriteThrough(coming, bytes)) {
-        std::string problem = std::strerror(errno);
+        std::string problem = error ? error.message() : std::strerror(errno);
         fs::remove(coming, error);
         return problem;
     }

@@ -142,11 +142,6 @@ void ToggleGroup::SwitchOffOthers(const Toggle& chosen) {
         if (toggle && toggle != &chosen) toggle->SetIsOn(false);
 }
 
-bool ToggleGroup::AnyOn() const {
-    return std::any_of(_toggles.begin(), _toggles.end(),
-                       [](const auto& toggle) { return toggle && toggle->IsOn(); });
-}
-
 // --- Slider ---
 
 void Slider::Describe(Fields& fields) {

@@ -79,7 +79,6 @@ class ToggleGroup : public Component {
 public:
     bool AllowsNone = false;  // may the last one be switched off by a touch?
     void SwitchOffOthers(const Toggle& chosen);
-    bool AnyOn() const;
     void Describe(Fields& fields) override;
 
 private:

@@ -135,11 +135,6 @@ void Label::SetText(std::string text) {
     _preferredSize.reset();
 }
 
-void Label::ClearText() {
-    SetText("");
-    _hasText = false;
-}
-
 const TextLayout& Label::Layout(vec2 size) {
     if (_layout && _laidOutStyle == Style && _laidOutSize == size) return *_layout;
     _laidOutStyle = Style;

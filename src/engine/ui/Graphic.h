@@ -55,7 +55,6 @@ public:
     const std::string& Text() const { return _text; }
     void SetText(std::string text);
     bool HasText() const { return _hasText; }  // "" is one, too
-    void ClearText();
 
     const TextLayout& Layout(vec2 size);
     std::optional<std::string> LinkAt(vec2 screenPoint);

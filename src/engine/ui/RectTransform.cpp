@@ -98,13 +98,6 @@ void RectTransform::SetOffsets(vec2 min, vec2 max) {
     Position = min + SizeDelta * Pivot;
 }
 
-void RectTransform::SetEdges(vec2 min, vec2 max) { SetOffsets(min, -max); }
-
-void RectTransform::SetPivot(vec2 pivot) {
-    Position += (pivot - Pivot) * Size() * vec2(Object().LocalScale());
-    Pivot = pivot;
-}
-
 void RectTransform::WorldCorners(vec3 corners[4]) {
     ::Rect rect = Rect();
     vec2 max = rect.Max();

@@ -44,12 +44,9 @@ public:
     // Around the pivot, in its own coordinates. Parents are worked out first.
     ::Rect Rect();
     vec2 Size() { return Rect().size; }
-    void SetSize(vec2 size);            // whatever the anchors span
-    void SetEdges(vec2 min, vec2 max);  // insets from the anchored edges: lower left, and upper right inwards
+    void SetSize(vec2 size);  // whatever the anchors span
     vec2 OffsetMin() const { return Position - SizeDelta * Pivot; }
-    vec2 OffsetMax() const { return Position + SizeDelta * (vec2(1) - Pivot); }
     void SetOffsets(vec2 min, vec2 max);
-    void SetPivot(vec2 pivot);           // it stays where it is
     void WorldCorners(vec3 corners[4]);  // lower left, upper left, upper right, lower right
     bool Contains(vec2 screenPoint);
 
