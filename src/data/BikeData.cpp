@@ -106,7 +106,6 @@ std::shared_ptr<BikeRecord> BikeData::GetBikeByID(int ID) const { return GetBike
 bool BikeData::GetBikeByID(int ID, std::shared_ptr<BikeRecord>& bike) const {
     bool isThere = GetBikePosByID(ID) < Length();
     bike = isThere ? GetBikeByID(ID) : nullptr;
-    if (isThere) Utils::Log("Found bike by ID! " + ToText(ID));
     return isThere;
 }
 

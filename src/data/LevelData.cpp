@@ -130,7 +130,6 @@ void LevelData::UnlockLevels() {
     for (const std::string& entry : GetUnlockableLevels()) {
         auto level = GetLevelFromButtonID(Trim(entry));
         if (!level) continue;
-        Utils::Log("unlocking " + Trim(entry));
         level->Unlock();
         level->Save();
     }

@@ -167,6 +167,6 @@ void LevelBuilder::DeserializeComponent(SceneObject& o, const JsonNode& N) {
         collider.SetPoints(ReadPoints(N["verts"]));
         SetMaterial(collider, N);
     } else if (name != "KickZone") {
-        Utils::Log(name + " == unrecognized component :: Deserializing");
+        Utils::LogError("the level " + LevelState::CurrentLevelName + " has an unknown component " + name);
     }
 }

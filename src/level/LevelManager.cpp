@@ -51,7 +51,7 @@ void LevelManager::LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk
     GameManager::StopRestart();
     ++DataManager::RaceCount;
     DeleteParallax();
-    Utils::Log("DataManager.RaceCount == " + ToText(DataManager::RaceCount));
+    Log::Info("race " + ToText(DataManager::RaceCount) + ": the level " + levelRecord->Name);
     Time::Scale = 0;
     _loadLevelRoutine = StartupState::MB->StartRoutine(_LoadLevel(levelRecord, bulk));
 }

@@ -2,7 +2,6 @@
 
 #include "analytics/TelemetryManager.h"
 #include "app/AudioController.h"
-#include "core/Utils.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikePartData.h"
 #include "data/Localization.h"
@@ -186,7 +185,6 @@ void PopupChestClaimBehaviour::BlastChestOpen() {
 
 void PopupChestClaimBehaviour::HandleBlastAnimatonFinished() {
     constexpr int MostColumns = 5;
-    Utils::Log("HandleBlastAnimatonFinished!!!");
     int count = _reward.RewardItemCount();
     bool isOneRow = count <= MostColumns;
     _gridLayout->Columns = std::min(count, MostColumns);

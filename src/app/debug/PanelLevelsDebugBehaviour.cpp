@@ -5,7 +5,6 @@
 #include "app/AudioController.h"
 #include "app/debug/DebugBehaviour.h"
 #include "core/StartupState.h"
-#include "core/Utils.h"
 #include "data/LevelData.h"
 #include "data/PlayerState.h"
 #include "engine/base/Text.h"
@@ -53,7 +52,6 @@ void PanelLevelsDebugBehaviour::AddButton(const std::string& name, int position)
 void PanelLevelsDebugBehaviour::ClickOnTogglePanels() { Object().SetActive(false); }
 
 void PanelLevelsDebugBehaviour::ClickOnLevelButton(const std::string& key) {
-    Utils::Log("panelLevelsBehaviour ClickOnLevelButton " + key);
     DebugBehaviour::Minimize();
     std::shared_ptr<LevelRecord> level;
     if (!LevelLineupManager::data().GetLevels().TryGetValue(key, level)) return;

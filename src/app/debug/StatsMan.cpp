@@ -50,7 +50,7 @@ void FPSOMeter::OnStart() {
     text = Get<Label>();
     timeleft = updateInterval;
     if (text) return;
-    Utils::Log("UtilityFramesPerSecond needs a UI Text component!");
+    Utils::LogError(Object().Path() + " has no Label to show the frames in");
     SetEnabled(false);
 }
 

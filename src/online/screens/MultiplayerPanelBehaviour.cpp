@@ -122,7 +122,7 @@ void MultiplayerPanelBehaviour::OnRaceClick() {
     if (_mpStatus != MPStatus::READY) return;
     std::shared_ptr<LevelRecord> level;
     if (!LevelLineupManager::data().GetRandomMPLevel(level))
-        return Utils::Log("there are no MP Levels Set Up!");
+        return Utils::LogError("there is no track for races against others");
     MultiplayerManager::RandomLevelSelection();
     LevelLineupManager::data().SetSelectedRecord(level);
     UIManager::SwitchScreen(GameScreenType::Garage);

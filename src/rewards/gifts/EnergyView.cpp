@@ -1,4 +1,3 @@
-#include "core/Utils.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "engine/scene/Fields.h"
@@ -11,9 +10,9 @@ using namespace EngineUiExtensions;
 // How much energy there is, and when more comes.
 class EnergyView : public Component, public IEnergyDataCallback {
 public:
-    void AddedEnergy(int) override { Utils::Log("Added Energy callback!!!"); }
-    void RemovedEnergy(int) override { Utils::Log("Remove Energy callback!!!"); }
-    void AddedOverTime(int) override { Utils::Log("Added energy over Time"); }
+    void AddedEnergy(int) override {}
+    void RemovedEnergy(int) override {}
+    void AddedOverTime(int) override {}
 
     void Describe(Fields& fields) override {
         fields("_buyButton", _buyButton);

@@ -1,6 +1,5 @@
 #include "screens/home/LevelInfoPanels.h"
 
-#include "core/Utils.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/BikeRequirements.h"
@@ -69,7 +68,6 @@ void LevelsBikeInfoPanelBehaviour::ShowUnlocked() {
 }
 
 void LevelsBikeInfoPanelBehaviour::Init(std::shared_ptr<BikeRecord> reqData) {
-    if (reqData) Utils::Log("BikeInfoPanelBehavior " + reqData->BikeGarageRecord->DisplayName);
     if (reqData == _bikeRecord) return;
     _initialized = true;
     _bikeRecord = std::move(reqData);
@@ -84,10 +82,8 @@ void LevelsBikeInfoPanelBehaviour::Reload() {
 }
 
 void LevelsBikeInfoPanelBehaviour::Clear() {
-    for (const auto& row : _container->GetAllInChildren<LevelsBikeRequirementRowBehaviour>(true)) {
-        Utils::Log("Destroys " + row->Object().Name());
+    for (const auto& row : _container->GetAllInChildren<LevelsBikeRequirementRowBehaviour>(true))
         row->Object().DestroyNow();
-    }
 }
 
 void LevelsBikeInfoPanelBehaviour::Load() {

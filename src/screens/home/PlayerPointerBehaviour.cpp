@@ -1,7 +1,6 @@
 #include "screens/home/PlayerPointerBehaviour.h"
 
 #include "core/StartupState.h"
-#include "core/Utils.h"
 #include "engine/animation/Tween.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
@@ -45,7 +44,4 @@ void PlayerPointerBehaviour::SetPosition(vec2 pos, bool animate) {
                 }});
 }
 
-void PlayerPointerBehaviour::OnClick() {
-    Utils::Log("PlayerPointerBehaviour::OnClick");
-    clickDelegate();
-}
+void PlayerPointerBehaviour::OnClick() { clickDelegate(); }

@@ -10,7 +10,7 @@
 bool RacesAgainstOthers::GoToMultiplayer() {
     std::shared_ptr<LevelRecord> level;
     if (!LevelLineupManager::data().GetRandomMPLevel(level)) {
-        Utils::Log("there are no MP Levels Set Up!");
+        Utils::LogError("there is no track for races against others");
         return false;
     }
     MultiplayerManager::RandomLevelSelection();
@@ -26,7 +26,7 @@ bool RacesAgainstOthers::GoToMultiplayer() {
 bool RacesAgainstOthers::GoToRanked() {
     auto level = LevelLineupManager::data().GetRankLevelByName("1001_RP");
     if (!level) {
-        Utils::Log("there are no MP Levels Set Up!");
+        Utils::LogError("there is no track for ranked races");
         return false;
     }
     LevelLineupManager::data().SetSelectedRecord(level);

@@ -1,6 +1,4 @@
-#include "core/Utils.h"
 #include "data/Localization.h"
-#include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "rewards/AchievementData.h"
 #include "rewards/NotificationCache.h"
@@ -32,10 +30,7 @@ public:
         _achievement->Callback = {};
     }
 
-    void Incremented(AchievementType type) override {
-        Utils::Log("Notification:: incremented " + Name(type));
-        ShowIfCanClaim(type);
-    }
+    void Incremented(AchievementType type) override { ShowIfCanClaim(type); }
 
     void Changed(GameScreenType) override {
         if (_achievementData.ShowNotification) FindRoom();
@@ -61,10 +56,6 @@ public:
     }
 
 private:
-    static std::string Name(AchievementType type) {
-        return std::string(EnumNames<AchievementType>[static_cast<std::size_t>(type)]);
-    }
-
     void FindRoom() const {
         constexpr float TopBar = 70;  // what begins lower is hardly covered
         StandInFreeRoom(*_achievement->Get<RectTransform>(), TopBar);
@@ -79,7 +70,6 @@ private:
     bool ShowIfCanClaim(AchievementType type) {
         const AchievementData& achievements = AchievementData::Instance();
         if (!achievements.CanClaim(type)) return false;
-        Utils::Log("Notification:: ShowAchievement " + Name(type));
         int stage = achievements.CurrentStage(type) + 1;
         if (!NotificationCache::ShouldNotifyAboutStage(type, stage)) return false;
         if (IsRacing() || _achievementData.ShowNotification) {  // one after the other
@@ -104,10 +94,7 @@ private:
     }
 
     void CheckForAdditionalPopups() {
-        std::vector<AchievementType> types = AchievementData::Instance().UnclaimedAchievements();
-        if (types.empty()) return;
-        Utils::Log("Has more " + ToText(static_cast<int>(types.size())));
-        for (AchievementType type : types)
+        for (AchievementType type : AchievementData::Instance().UnclaimedAchievements())
             if (ShowIfCanClaim(type)) return;
     }
 

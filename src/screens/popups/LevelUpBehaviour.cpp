@@ -1,5 +1,4 @@
 #include "core/StartupState.h"
-#include "core/Utils.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
@@ -16,7 +15,6 @@ public:
     }
     void OnEnable() override {
         if (!StartupState::Initialized) return;
-        Utils::Log("DataManager.PlayerXPLevel" + ToText(DataManager::PlayerXPLevel));
         PlayerXPLevelRecord level = Level();
         if (level.Reward) coinText->SetText("+" + ToText(level.Reward->Coin));
         std::string text = Translated("LevelUp:Subtitle");

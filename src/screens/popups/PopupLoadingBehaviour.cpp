@@ -1,9 +1,6 @@
-#include "core/Utils.h"
 #include "engine/scene/SceneObject.h"
 
-class PopupLoadingBehaviour : public Component {
-public:
-    void OnEnable() override { Utils::Log("PopupLoading is shown"); }
-};
+// Marks the screen that is shown during waits. It has nothing to do.
+class PopupLoadingBehaviour : public Component {};
 
 static const Registered<PopupLoadingBehaviour> registered("PopupLoadingBehaviour");
