@@ -9,6 +9,7 @@
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "garage/BikeLoan.h"
 #include "garage/BikeUpgrades.h"
 #include "garage/BoostManager.h"
 #include "native/SDKManager.h"
@@ -67,7 +68,7 @@ static void ListCrateBoosts(RecordKeys& info) {
 
 static void ListSelectedBike(RecordKeys& info) {
     BikeData& bikes = BikeLineupManager::data();
-    auto bike = bikes.GetSelected();
+    auto bike = BikeLoan::PlayersChoice();
     int id = bike ? bike->ID() : -1;
     info("SelectedBike", id);
     if (!info.IsReading() || !info.Has("SelectedBike")) return;

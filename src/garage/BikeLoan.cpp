@@ -37,3 +37,7 @@ void BikeLoan::End() {
     if (auto former = std::exchange(_former, nullptr); former && isLocked)
         BikeLineupManager::data().SetSelectedByBike(former);
 }
+
+std::shared_ptr<BikeRecord> BikeLoan::PlayersChoice() {
+    return _former ? _former : BikeLineupManager::data().GetSelected();
+}

@@ -11,6 +11,7 @@ public:
     static void Ask(std::shared_ptr<BikeRecord> bike);  // while the former one is still chosen
     static void BeginRace();                            // also of a race without a loan
     static void End();
+    static std::shared_ptr<BikeRecord> PlayersChoice();  // the former one during a loan
 
 private:
     static inline std::shared_ptr<BikeRecord> _asked;

@@ -286,4 +286,7 @@ TEST(GarageScreen, TakesVideosForBikes) {
     ASSERT_TRUE(game.Until([] { return GameManager::AllReady && LevelState::loadedLevel; }));
     EXPECT_EQ(GameManager::RaceBike, tried);
     EXPECT_TRUE(tried->IsLockedSimple());
+    DataManager::Flush();
+    DataManager::LoadData();
+    EXPECT_EQ(bikes.GetSelectedIndex(), 0) << "his own one is kept as his choice";
 }

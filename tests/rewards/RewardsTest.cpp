@@ -192,6 +192,10 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Tap("Mission/Header/Box/Closed");
     _game.Wait(0.5f);
     _game.Picture("missions-locked");
+    UIManager::ToggleScreen(Screen::Mission, false);
+    _game.Wait(0.1f);
+    UIManager::ToggleScreen(Screen::Mission, true);
+    EXPECT_EQ(Scene::Find("Mission/Header/Box/Note")->LocalScale().x, 0) << "the note went with its screen";
     missions.currentFinishCount = missions.NeededCount();
     _game.Wait(1.5f);
     _game.Picture("missions-box");
