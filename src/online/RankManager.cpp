@@ -22,6 +22,8 @@
 using Extensions::JsonDataExtensions::TryFloat;
 using Extensions::JsonDataExtensions::TryInt;
 
+static constexpr int HighestLevel = 9, HighestSection = 10;
+
 void RankManager::Init() {
     mb = StartupState::MB;
     raceCount = winCount = Integral = 0;
@@ -39,13 +41,17 @@ void RankManager::ResetRank() {
 }
 
 void RankManager::ListKeys(RecordKeys& keys) {
-    keys.IfPresent("rankCount", raceCount);
-    keys.IfPresent("winCount", winCount);
-    keys.IfPresent("CurrentLevel", currentLevel);
-    keys.IfPresent("Integral", Integral);
-    keys.IfPresent("Section", requestSection);
-    keys.IfPresent("RaceStart", RaceStart);
-    keys.IfPresent("BestLevel", BestLevel);
+    constexpr int most = 1'000'000'000;  // so that it can be added up
+    auto within = [&](const char* key, int& value, int least, int highest) {
+        if (keys.Has(key)) keys.Within(key, value, least, highest);
+    };
+    within("rankCount", raceCount, 0, most);
+    within("winCount", winCount, 0, most);
+    within("CurrentLevel", currentLevel, 1, HighestLevel);
+    within("Integral", Integral, -most, most);
+    within("Section", requestSection, 1, HighestSection);
+    within("RaceStart", RaceStart, 0, most);
+    within("BestLevel", BestLevel, 1, HighestLevel);
     keys.IfPresent("DailyFirstEnter", dailyFirstEnter);
 }
 
@@ -54,8 +60,9 @@ void RankManager::Save() { DataManager::Flush(); }
 // --- The rank ---
 
 int RankManager::getCurrenLevelByIntegral() {
-    constexpr int pointsPerLevel = 300, highest = 9;
-    if (Integral >= 0) currentLevel = std::min(Integral / pointsPerLevel + 1, highest);
+    constexpr int pointsPerLevel = 300;
+    if (Integral >= 0) currentLevel = std::min(Integral / pointsPerLevel + 1, HighestLevel);
+    GetRankTypeByLevel();
     return currentLevel;
 }
 
@@ -78,7 +85,7 @@ int RankManager::getSectionByRaceCount() {
     if (raceCount == 0) return 1;
     if (winCount <= novicesWins) return getSectionByWinRate(0.5, 3);
     bool isRising = raceCount >= RaceStart && raceCount <= RaceStart + racesToRise;
-    return getSectionByWinRate(getWinRate(), isRising ? 6 : 10);
+    return getSectionByWinRate(getWinRate(), isRising ? 6 : HighestSection);
 }
 
 int RankManager::getSectionByWinRate(double rate, int limit) {
@@ -132,7 +139,6 @@ void RankOpponent::Play() {
 
 void RankManager::GetRankGame(Action<bool> resultCallback) {
     getCurrenLevelByIntegral();
-    GetRankTypeByLevel();
     GetMapByRankType();
     OpponentSearch search;
     search.Method = "get_league_game_ranked";

@@ -21,6 +21,17 @@ TEST(Rank, FollowsFromThePoints) {
     EXPECT_THAT(levels, ElementsAre(6, 1, 1, 2, 8, 9, 9));
 }
 
+TEST(Rank, ADamagedFileDoesNoHarm) {
+    RankManager::Init();
+    JsonNode file = *JsonNode::Parse(R"({"CurrentLevel":99,"BestLevel":-7,"Integral":-20,"Section":400})");
+    RecordKeys keys = RecordKeys::Reading(file);
+    RankManager::ListKeys(keys);
+    RankRewardManager::UnlockReached();
+    EXPECT_EQ(RankManager::BestLevel, 9);
+    EXPECT_EQ(RankManager::currentRankType, RankType::King);
+    EXPECT_EQ(RankManager::requestSection, 10);
+}
+
 TEST(Rank, WhoeverWinsMeetsStrongerOnes) {
     std::vector<int> sections;
     auto race = [&](bool isWon) {

@@ -202,6 +202,7 @@ std::string FooterRankBehaviour::LockedText() const {
 }
 int FooterRankBehaviour::BubbleCount() const { return RankManager::dailyFirstEnter ? 0 : 1; }
 std::string FooterRankBehaviour::Note() const {
+    RankManager::getCurrenLevelByIntegral();
     return Translated(std::string(Utils::GetEnumElementName(RankManager::currentRankType)));
 }
 
