@@ -82,6 +82,7 @@ void RankRewardBehaviour::TakeEnd() {
         bool isWrong = began > std::max(Endtime, ServerTime::Now());  // noted by a clock that was ahead
         if (isWrong) began = Endtime - Week;
         while (Endtime <= began) Endtime = Endtime + Week;
+        began = std::min(began, Endtime - Week);  // also for who came in the middle of the season
     }
     ShowSeason();
 }
@@ -134,7 +135,6 @@ void RankRewardBehaviour::ShowSeason() const {
 
 void RankRewardBehaviour::ShowRank() const {
     int level = RankManager::getCurrenLevelByIntegral();
-    RankManager::GetRankTypeByLevel();
     TrySetSprite(_cups, Resources::Load<Sprite>("visuals/Sprites/RankReward/rank_level" + ToText(level)));
     TrySetText(_score, NumberExtensions::PrettyString(RankManager::Integral));
     TrySetText(_level, Translated(std::string(Utils::GetEnumElementName(RankManager::currentRankType))));

@@ -114,6 +114,9 @@ TEST(LobbyWithoutServer, APressFindsItAgain) {
 
 TEST_F(Lobby, EachChestIsOpenedOnce) {
     Earn(310);
+    Show(GameScreenType::Settings);
+    Show(GameScreenType::Levels);
+    EXPECT_EQ(Text("Levels/Footer/Ranked/Open/Note"), "Bronze");
     Game.Tap("Levels/Footer/Ranked");
     Game.Wait(0.6f);
     Game.Picture("bronze");
@@ -304,6 +307,20 @@ TEST_F(Lobby, ASeasonBeginsOnceByALateClock) {
     EXPECT_TRUE(Until([&] { return ServerTime::Now() > end; }));
     Game.Wait(0.1f);
     EXPECT_EQ(RankManager::Integral, 320);
+}
+
+// Whoever began to play on its last day wins nothing in advance.
+TEST_F(Lobby, AShortFirstSeasonEnds) {
+    DateTime end = ServerTime::ServerSundayTime;
+    RankRewardManager::lastSunday = end - TimeSpan::Hours(10);
+    Show(GameScreenType::RankReward);
+    Earn(310);
+    Show(GameScreenType::Levels);
+    Server.Time += 7 * 86400;
+    RankManager::GetSundayTime();
+    ASSERT_TRUE(Until([&] { return ServerTime::ServerSundayTime > end; }));
+    Show(GameScreenType::RankReward);
+    EXPECT_EQ(RankManager::Integral, 0);
 }
 
 TEST_F(Lobby, ASeasonThatPassedUnseenCounts) {
