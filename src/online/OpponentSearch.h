@@ -19,10 +19,10 @@ struct OpponentSearch {
     // One at a time: an earlier search ends without a word. The callback hears whether the race can begin.
     static void Begin(OpponentSearch search, Action<bool> resultCallback);
     static void Cancel();  // by the player: nobody was found
+    static void Stop();    // without a word
 
 private:
     static Routine Run(OpponentSearch search, Action<bool> resultCallback);
-    static void Stop();
 
     static inline RoutineHandle _search;
     static inline RoutineHandle _ride;  // its download

@@ -13,6 +13,7 @@
 #include "garage/GarageBehaviour.h"
 #include "level/LevelManager.h"
 #include "online/MultiplayerManager.h"
+#include "online/OpponentSearch.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
 #include "screens/LeavingGate.h"
@@ -137,11 +138,7 @@ void VersusPostGame::FindOpponent() {
     if (_isLeaving) return;
     ShowWaiting(true);
     GameManager::LockButtons = true;
-    GarageBehaviour::InitFriendGameEntries(Action<bool>(this,
-                                                        [this, search = ++_search](bool found) {
-                                                            if (search == _search) OnOpponent(found);
-                                                        }),
-                                           false);
+    GarageBehaviour::InitFriendGameEntries(Action<bool>(this, &VersusPostGame::OnOpponent), false);
 }
 
 void VersusPostGame::OnOpponent(bool found) {
@@ -203,7 +200,7 @@ void VersusPostGame::GoUpgrading(GameScreenType next) {
 }
 
 void VersusPostGame::OnDisable() {
-    ++_search;
+    OpponentSearch::Stop();  // who goes upgrading wants no race, nor to hear that there is none
     GameManager::LockButtons = false;
     PreGameLoadingBehaviour::MultiplayerReady = false;
     ShowWaiting(false);

@@ -78,7 +78,6 @@ private:
     bool _isLeaving = false;
     bool _ghostFinished = false;  // his time may be shown
 
-    int _search = 0;  // for an opponent; an answer to an older one comes too late
     bool startMatchTime = false;
     int matchTime = 0;  // whole seconds of waiting
     float offset = 0;   // when the last one was counted

@@ -217,13 +217,14 @@ TEST_P(RaceResultOfBothModes, LeadsToTheNextRace) {
     EXPECT_EQ(Told(isRanked ? "cups_update_ranked" : "cups_update"), 1);
 }
 
-// He needn't wait for an opponent: an answer that comes later starts no race in the garage.
+// He needn't wait for an opponent: what the server says later doesn't bother him in the garage.
 TEST_F(RaceResult, LetsHimUpgradeInstead) {
     Own(5);
     Race(false);
     Finish(false, -0.5);
     int coins = DataManager::Coins(), asked = Told("get_league_game");
     _server.Milliseconds = 100;
+    _server.Say("<html>", "get_league_game");
     _game.Tap(_screen + "LevelButton");
     _game.Tap(_screen + "Bottom/Garage");
     EXPECT_EQ(UIManager::CurrentScreen(), "Garage");
@@ -233,12 +234,14 @@ TEST_F(RaceResult, LetsHimUpgradeInstead) {
     ASSERT_TRUE(Until([&] { return Told("get_league_game") > asked && Told("cups_update") == 1; }));
     Until([] { return false; }, 3);
     EXPECT_EQ(UIManager::CurrentScreen(), "Garage");
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupGenericError));
     _game.Picture("garage");
     EXPECT_EQ(DataManager::Coins() - coins, 10);
     EXPECT_EQ(Online::NumGames, 1);
     EXPECT_EQ(DailyMissionData::Instance().taskProgress["Complete_10_Multiplayer"], 1);
     EXPECT_EQ(Told("post_a_game"), 0);
 
+    _server.Say("", "get_league_game");
     Race(false);
     EXPECT_TRUE(GameManager::player->IsShown());
     EXPECT_EQ(Scene::FindAllWithTag("Player", true).size(), 1u) << "the old one is gone";
