@@ -1,10 +1,9 @@
 #include "online/LeaderboardList.h"
 
 #include <algorithm>
-#include <cmath>
 
-#include "app/ServerTime.h"
 #include "core/FilterSensitiveWordsTools.h"
+#include "engine/base/Time.h"
 #include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 
@@ -22,7 +21,7 @@ int LeaderboardRecordList::OwnPoints(const std::string& model, const std::string
 void LeaderboardRecordList::NewList(const JsonNode& newList, LeaderboardTypes type, const std::string& model,
                                     const std::string& cupsType) {
     Type = type;
-    _lastTime = ServerTime::Now();
+    _lastTime = Time::RealNow;
     _model = model;
     _cupsType = cupsType;
     _list.clear();
@@ -53,8 +52,7 @@ void LeaderboardRecordList::Sort() {
 }
 
 bool LeaderboardRecordList::IsTimeForNew() const {
-    return _lastTime == DateTime() ||
-           std::fabs((ServerTime::Now() - _lastTime).TotalSeconds()) > FreshSeconds;
+    return !_lastTime || Time::RealNow - *_lastTime > FreshSeconds;
 }
 
 std::shared_ptr<LeaderboardRecord> LeaderboardRecordList::GetItem(int position) const {

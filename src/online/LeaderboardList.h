@@ -2,10 +2,10 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/base/DateTime.h"
 #include "engine/base/JsonNode.h"
 
 enum class LeaderboardTypes { GLOBAL, LOCAL };
@@ -44,7 +44,7 @@ private:
 
     std::vector<std::shared_ptr<LeaderboardRecord>> _list;
     int _myPos = -1;
-    DateTime _lastTime;  // of the last fill
+    std::optional<double> _lastTime;  // of the last fill
     std::string _cupsType;
     std::string _model;
 };

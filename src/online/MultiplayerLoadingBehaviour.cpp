@@ -1,9 +1,9 @@
 #include "online/MultiplayerLoadingBehaviour.h"
 
-#include "app/ServerTime.h"
 #include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/Localization.h"
+#include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
 #include "race/GameManager.h"
@@ -23,7 +23,7 @@ void MultiplayerLoadingBehaviour::OnCreate() {
 
 void MultiplayerLoadingBehaviour::OnEnable() {
     if (!StartupState::Initialized) return;
-    start = ServerTime::Now();
+    start = Time::RealNow;
     timeouted = false;
     ErrorMessage.clear();  // an earlier failure doesn't explain this wait
     TrySetActive(errorPanel, false);
@@ -33,7 +33,7 @@ void MultiplayerLoadingBehaviour::OnEnable() {
 void MultiplayerLoadingBehaviour::OnDisable() { TrySetActive(errorPanel, false); }
 
 void MultiplayerLoadingBehaviour::OnFrame() {
-    if (timeouted || timeout < 0 || (ServerTime::Now() - start).TotalSeconds() <= timeout) return;
+    if (timeouted || timeout < 0 || Time::RealNow - start <= timeout) return;
     timeouted = true;
     TrySetActive(progressTextBottom, false);
     TrySetActive(errorPanel, true);

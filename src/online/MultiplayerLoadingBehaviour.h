@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/DateTime.h"
 #include "engine/ui/Graphic.h"
 
 // Tells the player when a race takes too long to load, and lets him go.
@@ -21,7 +20,7 @@ private:
     static void Leave();
 
     float timeout = 1;  // seconds; below 0 it waits for ever
-    DateTime start;
+    double start = 0;
     bool timeouted = false;
     Ref<SceneObject> errorPanel;
     Ref<SceneObject> progressTextBottom;

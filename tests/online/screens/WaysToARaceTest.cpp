@@ -2,6 +2,7 @@
 
 #include "app/ServerTime.h"
 #include "data/LevelData.h"
+#include "engine/base/Time.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -17,7 +18,10 @@ TEST(LoadingARace, CanBeLeftWhenItTakesTooLong) {
     game.OpenGarage(false);
     game.Game.Tap("Garage/BikeCustomizePanel/Info/BuyRaceButton/Race/Play");
     ASSERT_TRUE(game.Until([] { return LevelManager::loadingProgressPreObjects > 1; }));
-    ServerTime::Update(ServerTime::Now() + TimeSpan::Seconds(31));
+    ServerTime::Update(ServerTime::Now() + TimeSpan::Seconds(31));  // a clock that is set right
+    game.Game.Wait(0.02f);
+    EXPECT_FALSE(Scene::Find("PopupPreGameLoading/ErrorPanel"));
+    Time::RealNow += 31;
     game.Game.Wait(0.02f);
     game.Game.Picture("too-long");
     game.Game.Tap("PopupPreGameLoading/ErrorPanel/Home");
