@@ -1,5 +1,6 @@
 // Players' portraits, and the folder where they and the rides of opponents are kept.
 
+#include <map>
 #include <set>
 
 #include "app/ServerTime.h"
@@ -67,11 +68,15 @@ static void Fetch(const std::string& fbid, std::function<void(Ref<Sprite>)> call
     MultiplayerManager::mb->StartRoutine(FetchPicture(fbid, std::move(callback)));
 }
 
+// It may come late, when somebody else is asked for.
 template <class Shower>
 static std::function<void(Ref<Sprite>)> ShowOn(Ref<Shower> image, Action<bool> callback) {
-    return [image, callback](Ref<Sprite> picture) {
-        if (image && picture) image->Sprite = picture;
-        callback(image && picture);
+    static std::map<Shower*, int> questions;
+    int question = ++questions[image.Get()];
+    return [image, callback, question](Ref<Sprite> picture) {
+        bool shows = image && picture && question == questions[image.Get()];
+        if (shows) image->Sprite = picture;
+        callback(shows);
     };
 }
 

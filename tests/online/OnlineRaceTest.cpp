@@ -296,6 +296,13 @@ TEST_F(OnlineRace, PortraitsAreFetchedOnceAndOnlyKeptIfTheyArePictures) {
     EXPECT_TRUE(image->Sprite);
     EXPECT_EQ(_server.Requests("pictures/7/picture").size(), 1u);
     EXPECT_EQ(Files::List(Files::Folder() + "/mp-cache").size(), 1u);
+
+    image->Sprite = {};
+    _server.Say(png, "pictures/9/picture");
+    MultiplayerManager::GetPicture("", "9", image);
+    EXPECT_FALSE(fetch("0"));
+    EXPECT_TRUE(Until([] { return Files::List(Files::Folder() + "/mp-cache").size() == 2; }));
+    EXPECT_FALSE(image->Sprite) << "it shows somebody else by now";
 }
 
 TEST_F(OnlineRace, OnlyFiveDownloadsBeginAtOnce) {

@@ -44,7 +44,7 @@ void NameInputButtonBehaviour::SetButton() {
 
 void NameInputButtonBehaviour::SetPicture() {
     TrySetSprite(_userImage, GameSettings::Instance().UiSettings.DefaultProfileImage);
-    if (MultiplayerManager::HasFB) MultiplayerManager::GetPicture("", MultiplayerManager::FBID, _userImage);
+    MultiplayerManager::GetPicture("", MultiplayerManager::FBID, _userImage);
 }
 
 void NameInputButtonBehaviour::OnBtnPress() { UIManager::ToggleScreen(GameScreenType::PopupNameInput); }
