@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "engine/render/Display.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
@@ -216,11 +217,13 @@ void ParallaxBehaviour::NewUpdateParallax() {
 void ParallaxBehaviour::FillView() const {
     Ref<Camera> camera = Camera::Find("ParallaxCamera");
     if (!camera) return;
+    constexpr float PictureReach = 2.2f;  // the widest display that it covers as it is
     float share = camera->HalfHeight / BackdropCamera::UsualHalfHeight;
+    float wide = std::max(1.0f, Display::Aspect() / PictureReach);
     for (const Layer& layer : _layersAll) {
         if (!layer.Tiles.empty()) continue;
         layer.Object->SetLocalPosition((layer.Place + _offset) * share - _offset);
-        layer.Object->SetLocalScale(layer.Size * vec3(share, share, 1));
+        layer.Object->SetLocalScale(layer.Size * vec3(share * wide, share, 1));
     }
 }
 
