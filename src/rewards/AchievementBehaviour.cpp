@@ -111,12 +111,19 @@ void AchievementsScrollIndexCallback::Describe(Fields& fields) {
     fields.Operation("ScrollCellIndex", this, &AchievementsScrollIndexCallback::ScrollCellIndex);
 }
 
+void AchievementsScrollIndexCallback::OnEnable() { AchievementData::Instance().AddListener(this); }
+void AchievementsScrollIndexCallback::OnDisable() { AchievementData::Instance().RemoveListener(this); }
+
 void AchievementsScrollIndexCallback::ScrollCellIndex(int idx) {
+    _index = idx;
     _entryBehaviour->Callback = this;
     _entryBehaviour->Render(AchievementData::Instance().GetView(idx));
 }
 
+void AchievementsScrollIndexCallback::Incremented(AchievementType type) {
+    if (_index >= 0 && AchievementData::Instance().IndexOfType(type) == _index) ScrollCellIndex(_index);
+}
+
 void AchievementsScrollIndexCallback::ClaimReward(AchievementType type, vec3 position) {
-    AchievementData& achievements = AchievementData::Instance();
-    if (achievements.CollectReward(type, position)) _entryBehaviour->Render(achievements.GetView(type));
+    AchievementData::Instance().CollectReward(type, position);
 }

@@ -50,14 +50,21 @@ private:
     AchievementType _type = AchievementType::UpgradesMade;
 };
 
-// The list calls it by the number of the row that its cell is to show.
-class AchievementsScrollIndexCallback : public Component, public IAchievementCallback {
+// The list calls it by the number of the row that its cell is to show. A prize may reach the goal of another
+// row, so each follows its counter.
+class AchievementsScrollIndexCallback : public Component,
+                                        public IAchievementCallback,
+                                        public IAchievementDataCallback {
 public:
     void ScrollCellIndex(int idx);
     void ClaimReward(AchievementType type, vec3 position) override;
+    void Incremented(AchievementType type) override;
 
     void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     Ref<AchievementBehaviour> _entryBehaviour;
+    int _index = -1;
 };

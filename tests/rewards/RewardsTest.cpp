@@ -175,6 +175,13 @@ TEST_F(Rewards, OfAchievementsComeGoalByGoal) {
     EXPECT_EQ(achievements.CurrentStage(Type::BackflipsMade), 3);
     EXPECT_EQ(achievements.CurrentAmount(Type::FliedMinutes), 0.0833333333333333);
     ExpectCounted("Achievements");
+
+    UIManager::ToggleScreen(Screen::Achievements, false);
+    UIManager::ToggleScreen(Screen::Achievements, true);
+    const std::string collect = "Achievements/Panel/List/Content/Cell/Collect";
+    EXPECT_FALSE(Scene::Find(collect));
+    achievements.Increment(Type::UpgradesMade, 1);
+    EXPECT_TRUE(Scene::Find(collect)) << "the open list follows";
 }
 
 TEST_F(Rewards, AreShownWhereTheyWait) {
