@@ -141,11 +141,18 @@ void PostCharacterBehaviour::Describe(Fields& fields) {
     fields("_lock", _lock);
 }
 
+void PostCharacterBehaviour::Show(const std::shared_ptr<BikeRecord>& bike) const {
+    if (bike && bike->BikeGarageRecord)
+        EngineUiExtensions::TrySetSprite(BikeImage, bike->BikeGarageRecord->GetGarageImageSprite());
+}
+
+// Who has all riders sees his own.
+void PostCharacterBehaviour::OnCreate() { Show(BikeLineupManager::data().GetSelected()); }
+
 void PostCharacterBehaviour::OnEnable() {
     std::shared_ptr<BikeRecord> bike = PostGameNextBikeBehaviour::GetBikeForPostGame();
     TrySetActive(_lock, bike && bike->IsLocked());
-    if (bike && bike->BikeGarageRecord)
-        EngineUiExtensions::TrySetSprite(BikeImage, bike->BikeGarageRecord->GetGarageImageSprite());
+    Show(bike);
 }
 
 // --- Stars ---

@@ -64,9 +64,12 @@ private:
 class PostCharacterBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;
+    void OnCreate() override;
     void OnEnable() override;
 
 private:
+    void Show(const std::shared_ptr<BikeRecord>& bike) const;
+
     Ref<Image> BikeImage;
     Ref<SceneObject> _lock;
 };
