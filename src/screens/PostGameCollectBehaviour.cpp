@@ -62,12 +62,13 @@ void PostGameCollectBehaviour::OnEnable() {
 
 void PostGameCollectBehaviour::HandleCoinCounterSetupDone() {
     _setupDone = true;
-    if (CanShowAd() && Object().IsShown()) StartRoutine(ShowInSequence());
+    if (!CanShowAd() || _totalCoins->CurrentValue == 0) return TrySetActive(_levelButton, true);
+    if (Object().IsShown()) StartRoutine(ShowInSequence());
 }
 
 Routine PostGameCollectBehaviour::ShowInSequence() {
     TrySetSceneObjectActive(_adButton, true);
-    co_await Seconds(2);
+    co_await RealSeconds(2);
     TrySetActive(_levelButton, true);
 }
 
