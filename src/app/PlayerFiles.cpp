@@ -1,5 +1,7 @@
 // All that is kept for the player, whichever part of the game it belongs to.
 
+#include <algorithm>
+
 #include "ads/AdService.h"
 #include "analytics/TAManager.h"
 #include "app/ServerTime.h"
@@ -51,6 +53,8 @@ struct PlayerFiles {
 static const PlayerFiles connected;
 
 // --- The save file: its values in their order ---
+
+static constexpr int Most = 1'000'000'000;  // more coins or tickets are damage
 
 // Each by its name; what the table doesn't know is left out.
 static void ListCrateBoosts(RecordKeys& info) {
@@ -136,7 +140,7 @@ void PlayerFiles::ListKeys(RecordKeys& file) {
     file.Date("LastSunday", RankRewardManager::lastSunday, now);
     file.Date("LastRefresh", RankRewardManager::LastRefreshTime, now);
     file.Part("DailyMissionRefreshTime", missions);
-    file("FreeTickesDaily", spins.FreeTickesDaily);
+    file.Within("FreeTickesDaily", spins.FreeTickesDaily, 0, Most);
     file.Table("DailyMissionProgress", missions.taskProgress);
     file.Table("DailyMissionRewardStatus", missions.getReward);
 }
@@ -158,7 +162,8 @@ void PlayerFiles::ListProfile(RecordKeys& info) {
     info("Stars", Data::_stars);  // counted anew when the levels are read
     // A finished race is paid when its result is left; should the game end before, the coins are there.
     info.Property(
-        "Coins", [] { return Data::Coins() + LeavingGate::UnpaidCoins(); }, Data::SetCoinsWOAchievement);
+        "Coins", [] { return Data::Coins() + LeavingGate::UnpaidCoins(); },
+        [](int coins) { Data::SetCoinsWOAchievement(std::clamp(coins, 0, Most)); });
     info.Property("WinsInARow", Online::NumWinsInARow, Online::SetWinsInARow);
     info("PlayerXP", Data::PlayerXP);
     info("PlayerXPLevel", Data::PlayerXPLevel);
@@ -173,8 +178,8 @@ void PlayerFiles::ListProfile(RecordKeys& info) {
     info("SeenCompletionGrats", Data::SeenCompletionGratsAt);
     info("LastUnlockedChapter", Data::LastUnlockedChapter);
     info("DailySpinSeed", Data::DailySpinSeed);
-    info("TicketsOwned", Data::TicketsOwned);
-    info("FreeTicketsOwned", Data::FreeTicketsOwned);
+    info.Within("TicketsOwned", Data::TicketsOwned, 0, Most);
+    info.Within("FreeTicketsOwned", Data::FreeTicketsOwned, 0, Most);
     info("SubscriptionSeed", Data::SubscriptionSeed);
     info("HasRatedUs", Data::HasRatedUs);
     info("RateUsShowCount", Data::RateUsShowCount);

@@ -26,6 +26,7 @@ void LevelSelectController::OnOpen() {
     _chapterCount = static_cast<int>(LevelLineupManager::data().GetChapters().size());
     _oneSectionWidth = 1.0f / static_cast<float>(std::max(_chapterCount - 1, 1));
     _state.Update = true;
+    LevelState::CurrentChapter = std::clamp(LevelState::CurrentChapter, 1, std::max(_chapterCount, 1));
     _positionIndex = _currentIndex = LevelState::CurrentChapter - 1;
     bool isNew = PlayerState::RaceCount < 1;
     _state.LeftButton = {EventLeftPressed, isNew};

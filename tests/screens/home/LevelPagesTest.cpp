@@ -15,7 +15,6 @@ protected:
     void Open(int races) {
         _game.Start();
         DataManager::RaceCount = races;
-        LevelState::CurrentChapter = 1;
         UIManager::SwitchScreen(GameScreenType::LevelSelect);
         _game.Wait(0.5f);
     }
