@@ -49,11 +49,13 @@ bool PopupNameInputBehaviour::IsAcceptable(const std::string& name) const {
     return name != _playerName && name != "Rider2";
 }
 
-// Only another length counts: whoever mends a letter keeps the button as it is.
+// Only another length counts: whoever mends a letter keeps the button as it is. Blanks around a name are none
+// of it.
 void PopupNameInputBehaviour::CheckText(const std::string& text) {
-    int length = static_cast<int>(SignCount(text));
+    std::string name = Trim(text);
+    int length = static_cast<int>(SignCount(name));
     if (std::exchange(_lastTextLenght, length) == length) return;
-    AllowSubmit(FitsLength(length) && IsAcceptable(text));
+    AllowSubmit(FitsLength(length) && IsAcceptable(name));
 }
 
 void PopupNameInputBehaviour::AllowSubmit(bool allow) {
@@ -62,7 +64,7 @@ void PopupNameInputBehaviour::AllowSubmit(bool allow) {
 }
 
 void PopupNameInputBehaviour::Submit() {
-    const std::string& name = _inputField->Text();
+    std::string name = Trim(_inputField->Text());
     if (_allowSubmit && FitsLength(_lastTextLenght) && IsAcceptable(name)) {
         MultiplayerManager::tempName = name;
         return MultiplayerManager::MPNameChange();

@@ -68,7 +68,7 @@ TEST_F(Popups, TakeOnlyNamesThatFit) {
         const char* Name;
         bool IsTaken;
     } const names[] = {{"Mo", false},     {"Mud", true},    {"MudRunner11", true}, {"MudRunner123", false},
-                       {"Rider2", false}, {"Żółwik", true}, {"Rider", false}};
+                       {"Rider2", false}, {"Żółwik", true}, {"Rider", false},      {"    ", false}};
     for (const auto& [name, isTaken] : names) {
         Show(GameScreenType::PopupNameInput);
         MultiplayerManager::tempName = "";
