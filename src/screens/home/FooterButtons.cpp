@@ -9,10 +9,10 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "online/MultiplayerLoadingBehaviour.h"
 #include "online/MultiplayerManager.h"
 #include "online/PartBonusBehaviour.h"
 #include "online/RankManager.h"
+#include "online/RequestError.h"
 #include "screens/home/RacesAgainstOthers.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIManager.h"
@@ -233,7 +233,5 @@ void FooterLeaderBoardBehaviour::OnLeaderBoardClicked() {
     if (LeaderBoardLocked()) return PressedInfo();
     if (ServerTime::Initialized) return UIManager::ToggleScreen(GameScreenType::Leaderboard);
     GoOnline();
-    MultiplayerLoadingBehaviour::HasError = true;
-    MultiplayerLoadingBehaviour::ErrorMessage = Translated("UI:MultiplayerPopupLoading:FailNoInternet");
-    UIManager::ToggleScreen(GameScreenType::PopupGenericError);
+    RequestError::Show(RequestError::Offline());
 }
