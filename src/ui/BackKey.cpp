@@ -13,7 +13,7 @@ bool BackKey::IsOnTop(const SceneObject& object) {
     Ref<SceneObject> tutorial = UIManager::GetScreen(GameScreenType::Tutorial);
     const SceneObject* screen = &object;
     while (screen && top != screen && tutorial != screen) screen = screen->Parent();
-    return screen != nullptr;
+    return screen || !top;  // before the first screen, everything is
 }
 
 bool BackKey::WasPressedOn(const SceneObject& object) { return Input::BackPressed() && IsOnTop(object); }

@@ -32,6 +32,11 @@ void ChapterButtonBehaviour::OnEnable() {
     SetVisuals();
 }
 
+void ChapterButtonBehaviour::OnFrame() {
+    auto level = Chapters::LevelByKey(Object());
+    if (level && level->Location == _groupType) OnClick();
+}
+
 void ChapterButtonBehaviour::CountStars(const LevelData::Records& levels) {
     TrySetText(_stars, Chapters::Stars(levels));
     TrySetActive(_inactivePanel, std::ranges::all_of(levels, [](const auto& level) {

@@ -13,6 +13,7 @@ public:
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
+    void OnFrame() override;
 
 private:
     void CountStars(const LevelData::Records& levels);

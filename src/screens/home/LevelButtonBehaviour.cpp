@@ -5,6 +5,7 @@
 #include "data/Localization.h"
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
+#include "screens/home/Chapters.h"
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
 
@@ -39,6 +40,11 @@ void LevelButtonBehaviour::Render() {
     TrySetActive(UnlockedPanel, !Record->IsLocked());
     for (std::size_t i = 0; i < Stars.size(); ++i)
         TrySetActive(Stars[i], static_cast<int>(i) < Record->LevelCollected.BestStars);
+}
+
+void LevelButtonBehaviour::OnFrame() {
+    UIView::OnFrame();
+    if (Record && Chapters::LevelByKey(Object()) == Record) OnClick();
 }
 
 void LevelButtonBehaviour::OnClick() {

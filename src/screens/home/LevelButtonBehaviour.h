@@ -25,6 +25,7 @@ public:
     void Describe(Fields& fields) override;
     void OnCreate() override;
     void OnEnable() override;
+    void OnFrame() override;
 
 private:
     Ref<SceneObject> LockedPanel;

@@ -114,3 +114,15 @@ TEST_F(WayToTheRace, LeadsThroughAChapterIntoTheNext) {
     Press("ChapterUnlocked/Ok", GameScreenType::LevelSelect);
     EXPECT_EQ(Text("LevelSelect/Title/Text"), "CHAPTER 2 SYDNEY");
 }
+
+TEST(WayToTheRaceByKeys, NeedsNoMoreThanOne) {
+    Journey game("keys");
+    game.Open();
+    for (int i = 0; i < 8 && UIManager::currentScreenType != GameScreenType::PreGame; ++i) {
+        Input::Simulate(Key::Enter, true);
+        game.Wait(0.1f);
+        Input::Simulate(Key::Enter, false);
+        game.Wait(3);
+    }
+    EXPECT_EQ(UIManager::CurrentScreen(), "PreGame");
+}
