@@ -19,6 +19,7 @@
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
+#include "race/RaceState.h"
 #include "rewards/AchievementData.h"
 #include "rewards/DailyCheckInManager.h"
 #include "rewards/DailyMissionData.h"
@@ -27,7 +28,6 @@
 #include "rewards/SubscriptionService.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
 #include "rewards/shop/SpecialOfferManager.h"
-#include "rewards/tutorial/TutorialService.h"
 #include "rewards/wheel/SpinManager.h"
 #include "screens/LeavingGate.h"
 #include "ui/UIManager.h"
@@ -251,5 +251,5 @@ void PlayerFiles::Clear() {
     BoostLevelTracker::Instance().LevelEventCache.ClearCache();
     UIManager::ClearPopupCache();
     SpinManager::Instance().Reset();
-    TutorialService::ForgetWhatWasSeen();
+    RaceState::PreGameTutorialSeen = false;
 }

@@ -5,12 +5,13 @@
 #include <vector>
 
 #include "data/LevelData.h"
+#include "data/LevelRecord.h"
+#include "engine/storage/Preferences.h"
 #include "race/RaceState.h"
 #include "rewards/tutorial/Tutorial.h"
 
 static TutorialViewData viewData;
 static std::vector<Ref<ITutorialViewData>> listeners;
-static std::set<std::string> levelsWithBrakesSeen;
 
 ITutorial& TutorialService::Tutorial() {
     static auto* const tutorial = new ::Tutorial;
@@ -19,22 +20,19 @@ ITutorial& TutorialService::Tutorial() {
 
 // --- Brakes ---
 
+static std::string BrakesKey(const LevelRecord& level) { return "BrakesSeen" + level.ButtonID(); }
+
 // Before the second try on some early levels, once on each.
 bool TutorialService::CheckIfBrakesTutorial() {
     static const std::set<std::string> levels = {"2", "4", "7"};
     const auto& level = LevelLineupManager::data().SelectedRecord();
     return level && levels.contains(level->ButtonID()) && RaceState::TotalTimesRestarted == 1 &&
-           !levelsWithBrakesSeen.contains(level->ButtonID()) && !level->CompletionRequirementsMet();
+           Preferences::GetInt(BrakesKey(*level)) == 0 && !level->CompletionRequirementsMet();
 }
 
 void TutorialService::SetBrakesSeen() {
     if (const auto& level = LevelLineupManager::data().SelectedRecord())
-        levelsWithBrakesSeen.insert(level->ButtonID());
-}
-
-void TutorialService::ForgetWhatWasSeen() {
-    levelsWithBrakesSeen.clear();
-    RaceState::PreGameTutorialSeen = false;
+        Preferences::SetInt(BrakesKey(*level), 1);
 }
 
 // --- The overlay ---

@@ -61,7 +61,6 @@ public:
 
     static bool CheckIfBrakesTutorial();
     static void SetBrakesSeen();  // on the chosen level
-    static void ForgetWhatWasSeen();
 
     // The one record that the overlay shows.
     static void ChangeViewData(TutorialViewData data);
