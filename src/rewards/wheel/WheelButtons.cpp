@@ -8,12 +8,16 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
 #include "native/SDKManager.h"
+#include "rewards/DailyMissionData.h"
 #include "rewards/wheel/SpinManager.h"
+#include "ui/AlertManager.h"
+#include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;
 
 static const Registered<WheelButtonBehaviour> wheelButton("WheelButtonBehaviour");
 static const Registered<SpinForVideoButtonBehaviour> videoButton("SpinForVideoButtonBehaviour");
+static const Registered<UIButtonToWheel> buttonToWheel("UIButtonToWheel");
 
 // --- The wheel in a menu ---
 
@@ -95,4 +99,13 @@ void SpinForVideoButtonBehaviour::OnClick() {
     SDKManager::Instance().ShowRewardedVideoAd(RewardAdSource::DoubleSpinReward, 0, {});
     TelemetryManager::EventAdShown("rewarded_spin");
     SetVisibility(false);
+}
+
+// --- The way to the wheel ---
+
+void UIButtonToWheel::Act() {
+    if (!DailyMissionData::IsOpen(MissionSpriteType::FreeSpin))
+        return AlertManager::Instance().Call(Translated("UI:DailyMissionLocked"), AlertType::Normal);
+    UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, true);
+    UIButtonToggleScreen::Act();
 }

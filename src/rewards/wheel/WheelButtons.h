@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "ui/UIButtons.h"
 #include "ui/animations/RepeatBehaviour.h"
 #include "ui/animations/SlideBehaviour.h"
 
@@ -39,4 +40,10 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
+};
+
+// Leads from another screen, which it closes, to the prize wheel. Until that is open, it says so.
+class UIButtonToWheel : public UIButtonToggleScreen {
+protected:
+    void Act() override;
 };

@@ -265,13 +265,27 @@ TEST_F(Wheel, OpensFromHomeWithEnoughStars) {
         UIManager::SwitchScreen(GameScreenType::Levels);
         _game.Wait(1);
     };
+    auto goThroughTheShop = [&] {
+        UIManager::ToggleScreen(GameScreenType::PopupShop, true);
+        _game.Wait(0.5f);
+        _game.Tap("PopupShop/Free/Ways/Wheel/Button");
+        _game.Wait(0.5f);
+        bool isThere = UIManager::IsScreenActive(GameScreenType::PopupNewSpinWheel);
+        EXPECT_EQ(UIManager::IsScreenActive(GameScreenType::PopupShop), !isThere);
+        if (!isThere) _game.Picture("shop-locked");
+        for (auto open : {GameScreenType::PopupShop, GameScreenType::PopupNewSpinWheel})
+            UIManager::ToggleScreen(open, false);
+        return isThere;
+    };
     comeHome(3);
+    EXPECT_FALSE(goThroughTheShop());
     _game.Tap("Levels/Footer/Spin");
     _game.Wait(0.3f);
     _game.Picture("home-locked");
     EXPECT_EQ(Scene::Find("Levels/Footer/Spin/Bubble")->LocalScale().x, 1) << "it tells when it opens";
     EXPECT_FALSE(Scene::Find("Levels/Footer/Spin/Badge"));
     comeHome(4);
+    EXPECT_TRUE(goThroughTheShop());
     _game.Picture("home-open");
     EXPECT_TRUE(Scene::Find("Levels/Footer/Spin/Badge"));
     _game.Tap("Levels/Footer/Spin");
