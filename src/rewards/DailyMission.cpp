@@ -79,6 +79,7 @@ void DailyMission::OnFrame() {
     offset = Time::RealNow;
     RollOver();
     ShowBox();
+    tab->RefreshRows();  // the wheel may have been spun meanwhile, over this screen
 }
 
 // --- The box ---

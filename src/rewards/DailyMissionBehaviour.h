@@ -51,6 +51,7 @@ private:
 class DailyMissionTabBehaviour : public Component {
 public:
     void RefreshAllScorll();  // the missions are others now
+    void RefreshRows() { loopVerticalScrollRect->RefreshCells(); }
     int MissionAt(int index) const { return _shown.at(static_cast<std::size_t>(index)); }
 
     void Describe(Fields& fields) override;

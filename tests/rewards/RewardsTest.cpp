@@ -292,4 +292,7 @@ TEST_F(Rewards, AreNotPaidTwiceToTheImpatient) {
     _now = _now + TimeSpan::Seconds(20);
     _game.Wait(1.2f);
     EXPECT_EQ(Text(mission + "Count"), "0 / 10") << "the list is still yesterday's";
+    DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Single);
+    _game.Wait(1.2f);
+    EXPECT_EQ(Text(mission + "Count"), "1 / 10");
 }
