@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "data/DataManager.h"
@@ -11,7 +13,17 @@
 #include "support/Journey.h"
 #include "ui/UIManager.h"
 
-// Every text has room on every screen, in every language of the game.
+// The texts of a language: all behind the keys of its rows.
+static std::set<std::string> TextsOf(const std::string& language) {
+    std::set<std::string> texts;
+    for (const auto& file : std::filesystem::directory_iterator("assets/languages/" + language)) {
+        std::ifstream rows(file.path());
+        for (std::string row; std::getline(rows, row);) texts.insert(row.substr(row.find('|') + 1));
+    }
+    return texts;
+}
+
+// Every text is translated and has room on every screen, in every language of the game.
 class Languages : public testing::TestWithParam<const char*> {
 protected:
     static std::string PathOf(const SceneObject& object) {
@@ -19,22 +31,32 @@ protected:
         return (parent && parent->Parent() ? PathOf(*parent) + "/" : "") + object.Name();
     }
 
-    // Texts that don't fit although they took their least size.
+    void SetUp() override {
+        std::set<std::string> own = TextsOf(std::string(GetParam()) == "German" ? "de" : "ru");
+        _english = TextsOf("en");
+        std::erase_if(_english, [&](const std::string& text) { return own.contains(text); });
+    }
+
+    // Texts that don't fit although they took their least size, or that nobody has translated.
     void Look(Journey& game, GameScreenType type) {
         game.Wait(1);
         Ref<SceneObject> screen = UIManager::GetScreen(type);
         if (!screen) return;
         std::string name(EnumNames<GameScreenType>[static_cast<int>(type)]);
-        for (Ref<Label> label : screen->GetAllInChildren<Label>())
-            if (!label->Text().empty() && !label->Layout(label->Get<RectTransform>()->Rect().size).Fits())
-                _tooLong.insert(PathOf(label->Object()) + ": " + label->Text());
+        for (Ref<Label> label : screen->GetAllInChildren<Label>()) {
+            if (label->Text().empty()) continue;
+            if (!label->Layout(label->Get<RectTransform>()->Rect().size).Fits() ||
+                _english.contains(label->Text()))
+                _mistakes.insert(PathOf(label->Object()) + ": " + label->Text());
+        }
         game.Picture(name);
     }
 
-    std::set<std::string> _tooLong;
+    std::set<std::string> _english;
+    std::set<std::string> _mistakes;
 };
 
-TEST_P(Languages, HaveRoomOnEveryScreen) {
+TEST_P(Languages, AreSpokenAndHaveRoomOnEveryScreen) {
     Device::Language = GetParam();
     Journey game(std::string("texts-") + GetParam());
     game.Start();
@@ -46,7 +68,7 @@ TEST_P(Languages, HaveRoomOnEveryScreen) {
         Look(game, type);
         UIManager::ToggleScreen(type, false);
     }
-    for (const std::string& text : _tooLong) ADD_FAILURE() << text;
+    for (const std::string& text : _mistakes) ADD_FAILURE() << text;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Languages, testing::Values("German", "Russian"),
