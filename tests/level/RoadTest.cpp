@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "levels/Builder.h"
 #include "levels/Composer.h"
+#include "objects/GroundShadow.h"
 #include "support/Journey.h"
 
 // However many points a road has, each of its parts leads to the next one, and none back to the start.
@@ -25,4 +26,25 @@ TEST(Roads, AreDrawnFromTheirStartToTheirEnd) {
         EXPECT_GT(longest, 5);
         EXPECT_LT(longest, 30) << length;
     }
+}
+
+// What stands on it throws its shadow there, and the foot of a lift stands deep in the dark.
+TEST(Roads, ShowWhereThingsStand) {
+    Journey game("things");
+    game.Start();
+    std::string file = "build/journeys/things/1-things.txt";
+    std::ofstream(file) << "name Things\nplace Sydney\n\nrun 60\n  barrel at 20\n  crate at 26\n"
+                           "  rocket at 38\n  tnt at 44\nlift\nrun 30\n";
+    Course course = Compose(file);
+    game.OpenLevelFile(Build(course));
+    game.Picture("start");
+    for (const char* name : {"Barrel", "Crate", "Tnt", "TntRadial"}) {
+        Ref<GroundShadow> shadow = Scene::Find(name)->GetInChildren<GroundShadow>();
+        ASSERT_TRUE(shadow) << name;
+        EXPECT_GT(shadow->Get<SpriteRenderer>()->Tint.a, 0.5f) << name;
+    }
+
+    const Obstacle& lift = course.obstacles.back();
+    ASSERT_EQ(lift.kind, "elevator");
+    EXPECT_LT(Scene::Find("Elevator/Elevator/Base")->Position().y, lift.place.y - 12);
 }
