@@ -9,8 +9,7 @@ from drawing.svg import mix, piece
 def rough_pieces(name, sky, layers, band, lip, face):
     """Draws all that a frame needs. A piece of the same name that is drawn later takes the place of the rough one.
 
-    The colours are a row of the palettes in race.md: sky from top to horizon, layers from far to near, band from far to
-    near, lip, face from top to bottom.
+    Sky from top to horizon, layers and band from far to near, face from top to bottom.
     """
     piece(f'race/{name}/sky/sky', sky)(rough_sky)
     for number, colour in enumerate(layers, 1):

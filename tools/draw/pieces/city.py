@@ -4,7 +4,7 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import frond, haze, sparkle, sun, tower, tuft
+from drawing.shapes import frond, haze, skyline, sparkle, sun, tower, tuft
 from drawing.svg import (NAVY, Picture, circle, clip, fill, mix, piece, place, polyline, rect, stroke, two_tone)
 
 LOCATION = Location(
@@ -105,20 +105,13 @@ def layer2():
     dice = random.Random(31)
     picture = canvas.layer(-330, 270)
     near, far = ('#8A58AC', '#70479C', '#653F93', '#FFDD8A'), ('#9C66B4', '#8254A4', '#764B9B', '#FFE3A0')
-    number = 0
-    for middle, count, tallest in (320, 9, 225), (980, 5, 130), (1372, 3, 128):     # open sky between the clusters
-        x, cluster = middle - count * 30, []
-        for i in range(count):
-            width = dice.uniform(46, 84)
-            peak = 1 - abs((i + .5) / count - .5) * 1.25
-            cluster.append((tallest * peak * dice.uniform(.72, 1.1) + 26, width, x))
-            x += width * dice.uniform(.74, .98)
-        for height, width, x in sorted(cluster, reverse=True):
-            roof = ['flat', 'step', 'slant', 'spire', 'round', 'flat'][number % 6]
-            picture.tiled('tower', x, width / 2 + 6,
-                          tower(x, width, height, near if number % 3 else far, dice, roof,
-                                window=(4.6, 5.6), lit=.30, foot=10, rim='#FF9F86'))
-            number += 1
+    clusters = (320, 9, 225), (980, 5, 130), (1372, 3, 128)     # open sky between them
+    towers = skyline(dice, clusters, widths=(46, 84), heights=(.72, 1.1), least=26, steps=(.74, .98))
+    for number, (height, width, x) in enumerate(towers):
+        roof = ['flat', 'step', 'slant', 'spire', 'round', 'flat'][number % 6]
+        picture.tiled('tower', x, width / 2 + 6,
+                      tower(x, width, height, near if number % 3 else far, dice, roof,
+                            window=(4.6, 5.6), lit=.30, foot=10, rim='#FF9F86'))
     picture.add(place(1640, 0, 1, concert_hall()))
     haze(picture, '#F5908E', -84, 92, .66)
     water = picture.gradient('water', (0, '#F79A8A'), (.10, '#C7649C'), (.4, '#6B4298'), (1, '#38286E'))

@@ -4,7 +4,7 @@ import random
 
 from drawing import canvas, track
 from drawing.location import Location
-from drawing.shapes import haze, sparkle, sun, temple_roof, tower, tuft
+from drawing.shapes import haze, skyline, sparkle, sun, temple_roof, tower, tuft
 from drawing.svg import NAVY, Picture, circle, clip, ellipse, fill, mix, piece, place, rect, stroke
 from pieces.common import puff
 
@@ -98,23 +98,16 @@ def layer2():
     dice = random.Random(31)
     picture = canvas.layer(-330, 270)
     near, far = ('#46389A', '#362C82', '#2C246C', '#FFD79A'), ('#5A42A8', '#483694', '#3C2E80', '#F7B8E0')
-    number = 0
-    for middle, count, tallest in (240, 7, 190), (1010, 4, 120), (1560, 8, 215):     # open sky between the clusters
-        x, cluster = middle - count * 30, []
-        for i in range(count):
-            width = dice.uniform(48, 82)
-            peak = 1 - abs((i + .5) / count - .5) * 1.25
-            cluster.append((tallest * peak * dice.uniform(.74, 1.08) + 30, width, x))
-            x += width * dice.uniform(.76, 1)
-        for height, width, x in sorted(cluster, reverse=True):
-            roof = ['flat', 'step', 'flat', 'slant', 'flat'][number % 5]
-            shapes = [tower(x, width, height, near if number % 3 else far, dice, roof,
-                            window=(4.6, 5.6), lit=.34, foot=10, rim='#B05CC8')]
-            if number % 3 == 0:
-                shapes += [rect(x - width * .3, 24 - height, width * .6, 24, (PINK, CYAN)[number % 2]),
-                           place(x, 36 - height, .9, fill(SYMBOLS[number % 7], '#FFFFFF'))]
-            picture.tiled('tower', x, width / 2 + 6, *shapes)
-            number += 1
+    clusters = (240, 7, 190), (1010, 4, 120), (1560, 8, 215)    # open sky between them
+    towers = skyline(dice, clusters, widths=(48, 82), heights=(.74, 1.08), least=30, steps=(.76, 1))
+    for number, (height, width, x) in enumerate(towers):
+        roof = ['flat', 'step', 'flat', 'slant', 'flat'][number % 5]
+        shapes = [tower(x, width, height, near if number % 3 else far, dice, roof,
+                        window=(4.6, 5.6), lit=.34, foot=10, rim='#B05CC8')]
+        if number % 3 == 0:
+            shapes += [rect(x - width * .3, 24 - height, width * .6, 24, (PINK, CYAN)[number % 2]),
+                       place(x, 36 - height, .9, fill(SYMBOLS[number % 7], '#FFFFFF'))]
+        picture.tiled('tower', x, width / 2 + 6, *shapes)
     glow = picture.radial('glow', (0, '#FF8AB8', .55), (1, '#FF8AB8', 0))
     picture.add(circle(1120, -120, 170, glow), place(1120, 10, 1, lattice_tower()))
     haze(picture, HAZE, -84, 92, .8)

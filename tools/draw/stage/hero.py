@@ -6,7 +6,6 @@ import math
 from typing import NamedTuple
 
 
-
 class Pose(NamedTuple):
     """Places on the bike; of hands and feet, the near one first."""
     hip: tuple
