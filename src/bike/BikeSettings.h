@@ -4,8 +4,8 @@
 
 class Fields;
 
-// How a bike rides. Its template sets what differs from the values here. Speeds are in units a second, angles
-// in degrees.
+// How a bike rides. Its template sets what differs from the values here; top speed, force, brakes and gravity
+// are those of its upgrades. Speeds are in units a second, angles in degrees.
 namespace BikeSettingParts {
 
 struct SpeedSettings {
