@@ -31,7 +31,7 @@ void AudioController::Init() {
     for (const auto& row : ReadTable("Sounds/ThemeSelector", 2)) {
         GameScreenType screen = ScreenNamed(row[0]);
         if (screen == GameScreenType::None) {
-            Log::Error("ThemeSelector.csv '" + row[0] + "' is not a valid GameScreenType, please fix");
+            Log::Error("ThemeSelector has music for " + row[0] + ", which is no screen");
         } else {
             _themeSelection[screen] = row[1];
         }
