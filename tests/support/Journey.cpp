@@ -18,6 +18,7 @@
 #include "level/LevelManager.h"
 #include "race/GameManager.h"
 #include "rewards/tutorial/TutorialService.h"
+#include "ui/UIManager.h"
 
 constexpr float Step = 0.02f;
 
@@ -93,7 +94,7 @@ void Journey::OpenLevelFile(const std::string& bytes) {
 
 void Journey::Tap(const std::string& objectPath, int times) {
     Ref<SceneObject> target = Scene::Find(objectPath);
-    ASSERT_TRUE(target) << objectPath;
+    ASSERT_TRUE(target) << objectPath << " isn't there, but " << UIManager::CurrentScreen();
     Ref<RectTransform> rectangle = target->Get<RectTransform>();
     vec2 place = vec2(target->ToWorld(rectangle ? vec3(rectangle->Rect().Middle(), 0) : vec3(0)));
     for (int i = 0; i < times; ++i) {
