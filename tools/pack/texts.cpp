@@ -45,6 +45,8 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     return files;
 }
 
+std::string KeyOf(const std::string& row) { return row.substr(0, row.find('|')); }
+
 std::string JoinParts(const fs::path& folder) {
     std::string table, head;
     std::map<std::string, fs::path> keys;
@@ -53,7 +55,7 @@ std::string JoinParts(const fs::path& folder) {
         for (std::size_t i = 0; i < lines.size(); ++i) {
             if (lines[i].empty() || (i == 0 && lines[i] == head)) continue;
             if (table.empty()) head = lines[i];
-            std::string key = lines[i].substr(0, lines[i].find('|'));
+            std::string key = KeyOf(lines[i]);
             if (key.size() == lines[i].size()) Report(file, i + 1, "a row is written key|value");
             auto [before, isNew] = keys.emplace(key, file);
             if (!isNew) Report(file, i + 1, "\"" + key + "\" stands in " + before->second.string() + " too");
@@ -91,8 +93,6 @@ private:
     std::set<std::string> _names;
     std::string _list;
 };
-
-std::string KeyOf(const std::string& row) { return row.substr(0, row.find('|')); }
 
 std::set<std::string> KeysOf(const std::vector<std::string>& rows) {
     std::set<std::string> keys;

@@ -27,7 +27,7 @@ public:
 
 // Shows one state after the other on the cells of the `RecyclingList` beside it, whose pattern carries a view
 // of that kind. A feature names its list by a class of its own:
-//   class AchievementRows : public StateList<AchievementRow::ViewData> {};
+//   class UpgradeStorageScroll : public StateList<UpgradeStorageItemData> {};
 template <class T>
 class StateList : public Component, public IStateList {
 public:

@@ -36,6 +36,16 @@ RectTransform& Box(SceneObject& parent, const char* name, vec2 position, vec2 si
     return box;
 }
 
+// So long a content in a window of that height.
+ScrollView& Scrolling(float length, float height) {
+    RectTransform& window = Box(Root(), "window", {0, 0}, {200, height});
+    RectTransform& content = Box(window.Object(), "content", {0, 0}, {200, length});
+    content.AnchorMin = content.AnchorMax = content.Pivot = {0.5f, 1};
+    ScrollView& view = window.Object().Add<ScrollView>();
+    view.Content = content;
+    return view;
+}
+
 // In units from the middle of the screen.
 vec2 Pixel(float x, float y) { return vec2(x, y) * 2.0f + Display::Size() / 2.0f; }
 
@@ -159,12 +169,8 @@ TEST(Layout, RowsShareTheirRoomAndFittersTakeTheSizeOfTheirContents) {
 }
 
 TEST(ScrollView, DragsGoOnWithInertiaAndSpringBack) {
-    SceneObject& root = Root();
-    RectTransform& window = Box(root, "window", {0, 0}, {200, 200});
-    ScrollView& view = window.Object().Add<ScrollView>();
-    RectTransform& content = Box(window.Object(), "content", {0, 0}, {200, 1000});
-    content.AnchorMin = content.AnchorMax = content.Pivot = {0.5f, 1};
-    view.Content = content;
+    ScrollView& view = Scrolling(1000, 200);
+    RectTransform& content = *view.Content;
     Frames(3);
     EXPECT_NEAR(view.NormalisedPosition().y, 1, 0.001f);
     Input::SimulateTouch(1, Pixel(0, -50), true);
@@ -183,15 +189,11 @@ TEST(ScrollView, DragsGoOnWithInertiaAndSpringBack) {
 }
 
 TEST(RecyclingList, HasNoMoreCellsThanCanBeSeen) {
-    SceneObject& root = Root();
-    RectTransform& window = Box(root, "window", {0, 0}, {200, 400});
-    ScrollView& view = window.Object().Add<ScrollView>();
-    RectTransform& content = Box(window.Object(), "content", {0, 0}, {200, 0});
-    content.AnchorMin = content.AnchorMax = content.Pivot = {0.5f, 1};
-    view.Content = content;
+    ScrollView& view = Scrolling(0, 400);
+    RectTransform& content = *view.Content;
     RectTransform& cell = Box(content.Object(), "cell", {0, 0}, {200, 74});
     cell.Object().Add(*ComponentType::Find("TestCell"));
-    RecyclingList& list = window.Object().Add<RecyclingList>();
+    RecyclingList& list = view.Object().Add<RecyclingList>();
     list.Cell = &cell.Object();
     list.View = view;
     Frames();
@@ -349,12 +351,8 @@ TEST(Standstill, HoldsTheGameButNotWhatIsSpared) {
 }
 
 TEST(ScrollView, GoesOnFromWhereADragBeganThatSomebodyHeldBack) {
-    SceneObject& root = Root();
-    RectTransform& window = Box(root, "window", {0, 0}, {200, 200});
-    ScrollView& view = window.Object().Add<ScrollView>();
-    RectTransform& content = Box(window.Object(), "content", {0, 0}, {200, 1000});
-    content.AnchorMin = content.AnchorMax = content.Pivot = {0.5f, 1};
-    view.Content = content;
+    ScrollView& view = Scrolling(1000, 200);
+    RectTransform& content = *view.Content;
     Frames(2);
     PointerEvent event{.Position = Pixel(0, 0), .PressPosition = Pixel(0, 0)};
     view.OnDragBegin(event);
