@@ -76,7 +76,9 @@ protected:
     void OnGetPremium() override;
 
 private:
-    void OfferTickets() { PopupOutOfItem(); }
+    void OfferTickets() {
+        if (IsFree()) PopupOutOfItem();
+    }
     void ShowChoice() const;
     void LockWheels() const;
 

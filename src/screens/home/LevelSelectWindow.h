@@ -55,7 +55,7 @@ private:
     Ref<Label> _starCount;
     Ref<Image> _backdrop;
     Ref<Image> _lastBackdrop;  // fades away over it
-    int _enabledIn = 0;        // that frame
+    int _enabledIn = 0;        // number of the frame; what it shows first doesn't fade in
 };
 
 struct LevelSelectData {

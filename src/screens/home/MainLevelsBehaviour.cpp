@@ -135,6 +135,6 @@ void MainLevelsBehaviour::ShowClaimPopup(RewardType rewardType, int rewardCount,
 void MainLevelsBehaviour::Click() { UIManager::ToggleScreen(GameScreenType::Achievements); }
 
 void MainLevelsBehaviour::OnFrame() {
-    EngineUiExtensions::TrySetActive(_freeCoins, !PlayerState::FreeCoinsReceived);
+    TrySetActive(_freeCoins, !PlayerState::FreeCoinsReceived);
     if (BackKey::WasPressedOn(Object())) Display::Minimise();
 }

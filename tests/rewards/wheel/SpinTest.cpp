@@ -164,6 +164,16 @@ TEST_F(Wheel, OffersTicketsAlsoToTheImpatient) {
     _game.Tap("PopupNewSpinWheel/Panel/More");
     _game.Wait(1);
     EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupOutOfItems));
+    for (auto open : {GameScreenType::PopupOutOfItems, GameScreenType::PopupNewSpinWheel})
+        UIManager::ToggleScreen(open, false);
+
+    Open();
+    _game.Tap("PopupNewSpinWheel/Panel/More");
+    _game.Wait(0.3f);
+    _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
+    _game.Wait(1);
+    EXPECT_TRUE(Scene::Find("PopupNewSpinWheel/Mask"));
+    EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupOutOfItems)) << "he has found what he has";
 }
 
 // The older screen shows one wheel at a time.
