@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <fstream>
 
 #include "engine/render/Mesh.h"
@@ -28,7 +29,7 @@ TEST(Roads, AreDrawnFromTheirStartToTheirEnd) {
     }
 }
 
-// What stands on it throws its shadow there, and the foot of a lift stands deep in the dark.
+// What stands on it throws its shadow there. A lift stands clear of the wall that it climbs, with its foot in the dark.
 TEST(Roads, ShowWhereThingsStand) {
     Journey game("things");
     game.Start();
@@ -46,5 +47,9 @@ TEST(Roads, ShowWhereThingsStand) {
 
     const Obstacle& lift = course.obstacles.back();
     ASSERT_EQ(lift.kind, "elevator");
+    auto wall = std::ranges::find_if(
+        course.road, [&](const auto& stretch) { return stretch.line.front().x > lift.place.x; });
+    Ref<SceneObject> plate = Scene::Find("Elevator/Elevator/Platform/Picture");
+    EXPECT_LT(plate->Get<SpriteRenderer>()->WorldBounds().max.x, wall->line.front().x - 0.3f);
     EXPECT_LT(Scene::Find("Elevator/Elevator/Base")->Position().y, lift.place.y - 12);
 }

@@ -6,7 +6,9 @@
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/LevelRecord.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "objects/PickupManager.h"
 #include "race/Timer.h"
 #include "support/Race.h"
 #include "ui/UIManager.h"
@@ -62,6 +64,19 @@ TEST(Finish, IsKeptWhenTheGameIsOnlyLeft) {
     DataManager::LoadData();
     EXPECT_EQ(DataManager::Coins(), coins);
     EXPECT_FALSE(LevelLineupManager::data().GetLevelFromButtonID(next)->IsLocked());
+}
+
+// Whoever ends the game at the result, before it has paid, finds the coins all the same.
+TEST(Finish, IsPaidEvenIfTheGameIsKilledAtItsResult) {
+    Race race;
+    Input::Simulate(Key::Up, true);
+    race.Ride(2.5f);
+    int coins = DataManager::Coins(), won = PickupManager::CoinsCollected;
+    ASSERT_GT(won, 0);
+    GameManager::PlayerJustFinished();
+    EXPECT_EQ(DataManager::Coins(), coins);
+    DataManager::LoadData();
+    EXPECT_EQ(DataManager::Coins(), coins + won);
 }
 
 TEST(Bounds, KillBelowAndBesideButNotAbove) {
