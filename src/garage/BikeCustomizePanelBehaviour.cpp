@@ -42,6 +42,20 @@ void BikeCustomizePanelBehaviour::OnEnable() {
     _bikeInfo->SelectPanelDelegate = Action<>(this, &Self::Save);
     _bikeInfo->LoadLevelDelegate = Action<>(this, &Self::LoadLevel);
     _bikeInfo->AdWatchedDelegate = Action<>(this, &Self::AdWatched);
+    UIManager::AddListener(this);
+}
+
+void BikeCustomizePanelBehaviour::OnDisable() { UIManager::RemoveListener(this); }
+
+// In the shop and at the wheel, which open over the garage, one wins coins and parts.
+void BikeCustomizePanelBehaviour::Changed(GameScreenType screen) {
+    if (screen != GameScreenType::Garage) Refresh();
+}
+
+void BikeCustomizePanelBehaviour::Refresh() {
+    _upgradeRowWindow->ForceUpdateRows();
+    _stylePanelBehaviour->UpdateAllNotifications();
+    _bikeInfo->LoadInfo();
 }
 
 void BikeCustomizePanelBehaviour::OnFrame() {
@@ -132,9 +146,7 @@ void BikeCustomizePanelBehaviour::Report(const BikeRecord& bike, bool success) c
 
 void BikeCustomizePanelBehaviour::AdWatched() {
     DataManager::Flush();
-    _upgradeRowWindow->ForceUpdateRows();
-    _stylePanelBehaviour->UpdateAllNotifications();
-    _bikeInfo->LoadInfo();
+    Refresh();
     EngineUiExtensions::TrySetActive(_newBikeSparkles,
                                      BikeLineupManager::data().GetBike(_bikeIndex)->IsJustUnlocked());
     TelemetryManager::Event("rewarded_video_bike_collect",

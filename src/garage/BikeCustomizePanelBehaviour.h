@@ -3,6 +3,7 @@
 #include "engine/base/Action.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/IUIManager.h"
 
 class BikeInfoPanelBehaviour;
 class BikeRecord;
@@ -12,7 +13,7 @@ class UnlockEffectBehaviour;
 class UpgradeRowWindow;
 
 // Keeps carousel, helmets and facts on the same bike. Looking at one doesn't choose it yet.
-class BikeCustomizePanelBehaviour : public Component {
+class BikeCustomizePanelBehaviour : public Component, public IUIManager {
 public:
     Action<> LoadLevelDelegate;  // starts the race
 
@@ -25,12 +26,15 @@ public:
     void LoadLevel() { LoadLevelDelegate(); }
     void UnlockStyle();  // buys the bike on display
     void AdWatched();
+    void Changed(GameScreenType screen) override;
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;  // keys browse, too
 
 private:
+    void Refresh();  // the player has other bikes, coins or parts now
     void Report(const BikeRecord& bike, bool success) const;
 
     Ref<StylePanelBehaviour2> _stylePanelBehaviour;

@@ -215,6 +215,14 @@ TEST(GarageScreen, TakesThePartsThatAnUpgradeAsksFor) {
     Input::Simulate(Key::Escape, false);
     EXPECT_FALSE(Scene::Find(picker + "Close"));
     EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::Garage)) << "only the parts are closed";
+
+    for (int coins : {0, 10000}) {  // won while the shop lies over the garage
+        UIManager::ToggleScreen(GameScreenType::PopupShop, true);
+        DataManager::SetCoins(coins);
+        UIManager::ToggleScreen(GameScreenType::PopupShop, false);
+        game.Wait(0.1f);
+        EXPECT_EQ(bool(Scene::Find(panel + "Contents/Jumps/Buttons/Badge")), coins > 0);
+    }
 }
 
 // A bike that is tried once goes back, and can be bought afterwards.
