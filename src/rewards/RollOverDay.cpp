@@ -1,5 +1,6 @@
 #include "rewards/RollOverDay.h"
 
+#include "ads/AdService.h"
 #include "data/DataManager.h"
 #include "online/RankManager.h"
 #include "rewards/DailyMissionData.h"
@@ -13,6 +14,7 @@ bool RollOverDay() {
     spins.FreeTickesDaily = 1;
     if (spins.PurchasedPremium) spins.PurchasedPremium = false;
     RankManager::dailyFirstEnter = false;
+    AdService::Instance().Reset();
     missions.RefreshNextTime();
     return true;
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "ads/AdService.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
@@ -78,6 +79,10 @@ TEST_F(Rewards, OfSevenDaysArePaidOnce) {
         SCOPED_TRACE("day " + std::to_string(day));
         RollOverDay();
         EXPECT_EQ(missions.taskProgress.at(DailyMissionType::Complete_10_Single), 0);
+        EXPECT_EQ(AdService::Instance().GetTestBikeAmountLeft(), 3);
+        AdService::Instance().WatchAdForBikeTest(2, {});
+        _game.Wait(0.1f);
+        EXPECT_EQ(AdService::Instance().GetTestBikeAmountLeft(), 2);
         for (int time = 0; time < 2; ++time) {  // whatever is asked for twice is paid once
             if (gifts.CanCollectNext()) gifts.CollectNext({}, gifts.GetRewardDay() + 1);
             EXPECT_EQ(gifts.GetRewardDay(), day);
