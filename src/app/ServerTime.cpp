@@ -3,7 +3,7 @@
 #include "core/StartupState.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
+#include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 
 DateTime ServerTime::Now() {
@@ -50,13 +50,11 @@ Routine ServerTime::GetServerTime() {
 
 void ServerTime::ServerTimeCallback(bool bSuc, const std::string& /*szUrl*/, int nResultCode,
                                     const std::string& szBody, int /*other*/) {
-    constexpr std::size_t mostSigns = 200;
     if (!bSuc)
-        return Log::Warning("the server didn't tell the time: status " + ToText(nResultCode) + " " +
-                            szBody.substr(0, mostSigns));
+        return Log::Warning("the server didn't tell the time: " + FromOutside::Failure(nResultCode, szBody));
     auto reply = JsonNode::Parse(szBody);
     DateTime time = DateTime::FromUnix(reply ? (*reply)["ServerTime"].AsLong() : 0);
     if (time < DateTime(2020, 1, 1) || time > DateTime(2100, 1, 1))
-        return Log::Error("the server's answer has no time: " + szBody.substr(0, mostSigns));
+        return Log::Error("the server's answer has no time: " + FromOutside::Excerpt(szBody));
     Update(time);
 }

@@ -122,7 +122,7 @@ void MultiplayerManager::GetLeaderboard(LeaderboardTypes type, const std::string
             RequestError::Show(sentence);
         };
         if (!isSuccess) {
-            Log::Error("the leaderboard can't be loaded: " + ToText(code));
+            Log::Error("the leaderboard can't be loaded: " + FromOutside::Failure(code, body));
             return fail(RequestError::Of(code));
         }
         bool isRead = ServerReply::Read(body, [&](const JsonNode& reply) {

@@ -42,3 +42,7 @@ std::string FromOutside::Excerpt(std::string_view reply) {
     if (reply.size() <= LongestExcerpt) return std::string(reply);
     return std::string(reply.substr(0, LongestExcerpt)) + " ..";
 }
+
+std::string FromOutside::Failure(int status, std::string_view reply) {
+    return status == 0 ? "no answer" : "status " + ToText(status) + " " + Excerpt(reply);
+}

@@ -24,5 +24,7 @@ std::string PlayerName(std::string_view name);
 
 // So much of a reply as a log can take.
 std::string Excerpt(std::string_view reply);
+// The same of a request that has failed, with its status. 0: nobody has answered.
+std::string Failure(int status, std::string_view reply);
 
 }  // namespace FromOutside

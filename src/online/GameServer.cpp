@@ -113,9 +113,7 @@ std::shared_ptr<ServerReply> GameServer::Ask(const std::string& method, const Re
     Send(method, data, MultiplayerManager::PlayerName(),
          [reply, method](bool isSuccess, const std::string&, int code, const std::string& body, int) {
              *reply = {true, code, isSuccess ? body : ""};
-             if (!isSuccess)
-                 Log::Error("\"" + method + "\" failed with " + ToText(code) + ": " +
-                            FromOutside::Excerpt(body));
+             if (!isSuccess) Log::Error("\"" + method + "\" failed: " + FromOutside::Failure(code, body));
          });
     return reply;
 }

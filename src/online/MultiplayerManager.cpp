@@ -69,8 +69,7 @@ void MultiplayerManager::MPConnect() {
     profile.Set("PlayerID", PlayerID);
     auto synchronized = [](bool isSuccess, const std::string&, int code, const std::string& body, int) {
         if (!isSuccess)
-            return Log::Error("the player can't be synchronized: " + ToText(code) + " " +
-                              FromOutside::Excerpt(body));
+            return Log::Error("the player can't be synchronized: " + FromOutside::Failure(code, body));
         RequestFields home;
         home.Set("country", Device::Region);
         mb->StartRoutine(HttpRequest("get_user_info", home, &MultiplayerManager::LoginCallback));
@@ -82,7 +81,7 @@ void MultiplayerManager::MPConnect() {
 void MultiplayerManager::LoginCallback(bool isSuccess, const std::string&, int code, const std::string& body,
                                        int) {
     if (!isSuccess) {
-        Log::Error("the log-in failed: " + ToText(code) + " " + FromOutside::Excerpt(body));
+        Log::Error("the log-in failed: " + FromOutside::Failure(code, body));
         return RequestError::Keep(RequestError::BadServer());
     }
     bool isRead = ServerReply::Read(body, [](const JsonNode& reply) {
@@ -209,7 +208,7 @@ void MultiplayerManager::MPNameChange() {
     auto answered = [name = tempName](bool isSuccess, const std::string&, int code, const std::string& body,
                                       int) {
         if (!isSuccess) {
-            Log::Error("the name can't be changed: " + ToText(code) + " " + FromOutside::Excerpt(body));
+            Log::Error("the name can't be changed: " + FromOutside::Failure(code, body));
             RequestError::Keep(RequestError::BadServer());
             return ShowNoNetwork();
         }

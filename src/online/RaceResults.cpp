@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
+#include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 #include "online/RequestError.h"
 #include "race/GameManager.h"
@@ -44,7 +45,7 @@ void MultiplayerManager::MPUpdateCups(int pkID, bool isWin) {
     match.Set("isWin", isWin);
     match.Set("pk_id", pkID);
     auto answered = [](bool isSuccess, const std::string&, int code, const std::string& body, int) {
-        if (!isSuccess) return Log::Error("the cups can't be updated: " + ToText(code));
+        if (!isSuccess) return Log::Error("the cups can't be updated: " + FromOutside::Failure(code, body));
         ServerReply::Read(body, [](const JsonNode& reply) {
             if (reply["status"].AsText().find("OK") == std::string::npos) return;
             SetCups(ServerReply::Whole(reply, "cups"));

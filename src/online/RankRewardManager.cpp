@@ -120,7 +120,7 @@ DateTime RankRewardManager::GetRefreshMinutes() {
 void RankRewardManager::GetServerSundayTime(const std::string& method, Action<> callback) {
     auto answered = [callback](bool isSuccess, const std::string&, int code, const std::string& body, int) {
         if (!isSuccess) {
-            Log::Warning("the end of the season isn't known: " + ToText(code));
+            Log::Warning("the end of the season isn't known: " + FromOutside::Failure(code, body));
             RequestError::Keep(RequestError::BadServer());
             return UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
         }

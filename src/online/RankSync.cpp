@@ -5,6 +5,7 @@
 #include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
@@ -67,7 +68,7 @@ void RankManager::RankUpdateIntegral(int pkID, bool isWin) {
     match.Set("pk_id", pkID);
     match.Set("isWin", isWin);
     auto answered = [](bool isSuccess, const std::string&, int code, const std::string& body, int) {
-        if (!isSuccess) return Log::Error("the points can't be updated: " + ToText(code));
+        if (!isSuccess) return Log::Error("the points can't be updated: " + FromOutside::Failure(code, body));
         ServerReply::Read(body, [](const JsonNode& reply) {
             if (reply["status"].AsText().find("OK") == std::string::npos) return;
             Integral = ServerReply::Whole(reply, "integral");
