@@ -3,7 +3,7 @@
 static const Registered<BikeStateData> registered("BikeStateData");
 
 void BikeStateData::Reset() {
-    invincible = dead = finished = stunt = false;
+    invincible = dead = outOfTime = finished = stunt = false;
     stuntID = -1;
     starsEarned = 0;
 }

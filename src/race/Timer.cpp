@@ -65,6 +65,7 @@ void Timer::CheckLimit() {
         _switchOnce = false;
         if (GameManager::playerControl && GameManager::playerControl->DeathTrigger)
             GameManager::playerControl->DeathTrigger->SetDeath();
+        GameManager::playerState->outOfTime = GameManager::playerState->dead;
         EndRace();
         const auto& level = LevelLineupManager::data().SelectedRecord();
         if (level && level->IsRankPlayer()) UIManager::SwitchScreen(GameScreenType::RankPostGame);

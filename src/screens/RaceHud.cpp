@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "bike/BikeControl.h"
+#include "bike/BikeStateData.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeRecord.h"
 #include "engine/animation/Tween.h"
@@ -126,6 +127,8 @@ void DrowningNotification::OnFrame() {
 
 // --- Crashes ---
 
+void CrashBehaviour::Describe(Fields& fields) { fields("_timeIsUp", _timeIsUp); }
+
 void CrashBehaviour::OnCreate() {
     Ref<SceneObject> start = Object().Find("StartButton");
     switchScreenComponent = start->Get<UIButtonSwitchScreen>();
@@ -136,6 +139,7 @@ void CrashBehaviour::OnEnable() {
     bool hasRestarts = GameManager::singlePlayerRestarts != 0;
     switchScreenComponent->screen = hasRestarts ? GameScreenType::PreGame : GameScreenType::PostGameLong;
     gameCommandComponent->SetEnabled(hasRestarts);
+    TrySetActive(_timeIsUp, GameManager::playerState && GameManager::playerState->outOfTime);
 }
 
 void CrashBehaviour::OnFrame() { GameManager::CheckBikeAgainstBounds(); }

@@ -77,6 +77,7 @@ private:
 // The screen after a crash.
 class CrashBehaviour : public Component {
 public:
+    void Describe(Fields& fields) override;
     void OnCreate() override;
     void OnEnable() override;
     void OnFrame() override;
@@ -84,6 +85,7 @@ public:
 private:
     Ref<UIButtonSwitchScreen> switchScreenComponent;
     Ref<UIButtonGameCommand> gameCommandComponent;
+    Ref<SceneObject> _timeIsUp;  // why he fell
 };
 
 // Counts the player's cups and score of ranked races up to their new values, one after another.

@@ -230,6 +230,7 @@ TEST(Clock, CountsOnlyTheRide) {
     GameManager::timer->SetStartTime(GameManager::timer->StartTime() - 180);
     race.Game.Wait(0.1f);
     EXPECT_TRUE(GameManager::playerState->dead) << "after three minutes it is over";
+    EXPECT_TRUE(race.Game.Until([] { return bool(Scene::Find("TimeIsUp")); }, 4)) << "and he is told why";
 }
 
 // The record of a ride begins with its clock, or the best ghost would hold every attempt before it.
