@@ -1,0 +1,23 @@
+#include "objects/HeavyBlow.h"
+
+#include <cmath>
+
+#include "bike/BikeCamera.h"
+#include "engine/physics/Contact.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
+
+static const Registered<HeavyBlow> registered("HeavyBlow");
+
+void HeavyBlow::Describe(Fields& fields) {
+    fields("_dust", _dust);
+    fields("Speed", Speed);
+}
+
+void HeavyBlow::OnContactBegin(const Contact& contact) {
+    if (std::abs(glm::dot(contact.RelativeVelocity, contact.Normal)) < Speed) return;
+    _dust->SetPosition(vec3(contact.Points[0], _dust->Position().z));
+    _dust->Get<ParticleSystem>()->Play();
+    if (Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>()) camera->Shake();
+}
