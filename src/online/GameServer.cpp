@@ -142,12 +142,12 @@ Routine GameServer::MPRequest(std::string method, WebForm form, WebAction Succes
         }
         if (request.Error().find("Internal Server Error") != std::string::npos) {
             SignRequest(form);
-            co_await Seconds(0.7);
+            co_await RealSeconds(0.7);
         }
         if (Device::IsDevelopmentBuild)
             Log::Info("retry: \"" + method + "\" " + request.Error() +
                       " data: " + ToText(static_cast<int>(form.Fields().size())) + " fields");
-        co_await Seconds(0.5);
+        co_await RealSeconds(0.5);
         if (--attempts > 0) continue;
         if (FailureCallback) FailureCallback(request);
         co_return;

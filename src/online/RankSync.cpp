@@ -59,7 +59,7 @@ Routine RankManager::RankRequest(WebForm form, GameServer::WebAction SuccessCall
         co_return;
     }
     bool isServers = request.Error().find("Internal Server Error") != std::string::npos;
-    co_await Seconds(isServers ? 1.2 : 0.5);
+    co_await RealSeconds(isServers ? 1.2 : 0.5);
     FailureCallBack(request);
 }
 
