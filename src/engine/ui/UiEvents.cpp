@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 
+#include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
@@ -20,6 +21,21 @@ struct Finger {
 };
 
 std::map<int, Finger> fingers;
+
+struct {
+    Ref<SceneObject> Taker;
+    vec2 Position{0};
+    double Time = -1;
+} lastClick;
+
+// Whoever taps twice means what he saw, not what the first tap has put in its place.
+bool IsMeantForAnother(const Finger& finger) {
+    constexpr double Seconds = 0.3;
+    constexpr float Pixels = 40;
+    vec2 way = finger.event.Position - lastClick.Position;
+    bool isDoubleTap = Time::RealNow - lastClick.Time < Seconds && std::hypot(way.x, way.y) < Pixels;
+    return isDoubleTap && !(lastClick.Taker && lastClick.Taker->IsShown());
+}
 
 Ref<SceneObject> TopmostAt(vec2 point) {
     auto hits = Ui::HitsAt(point);
@@ -44,7 +60,8 @@ void Press(int id, vec2 position) {
     finger.event = {
         .Touch = id, .Position = position, .PressPosition = position, .Target = TopmostAt(position)};
     finger.event.Pressed = UiEvents::Listener(finger.event.Target, Callback::PointerDown);
-    finger.clickTaker = UiEvents::Listener(finger.event.Target, Callback::PointerClick);
+    if (!IsMeantForAnother(finger))
+        finger.clickTaker = UiEvents::Listener(finger.event.Target, Callback::PointerClick);
     finger.dragTaker = UiEvents::Listener(finger.event.Target, Callback::Drag);
     Finger& held = fingers[id] = finger;
     if (held.event.Pressed) UiEvents::Send(*held.event.Pressed, Callback::PointerDown, held.event);
@@ -73,8 +90,9 @@ void Release(Finger& finger) {
     if (upTaker) UiEvents::Send(*upTaker, Callback::PointerUp, event);
     if (event.IsDragging && finger.dragTaker) UiEvents::Send(*finger.dragTaker, Callback::DragEnd, event);
     if (event.IsDragging || !finger.clickTaker) return;
-    if (UiEvents::Listener(TopmostAt(event.Position), Callback::PointerClick) == finger.clickTaker)
-        UiEvents::Send(*finger.clickTaker, Callback::PointerClick, event);
+    if (UiEvents::Listener(TopmostAt(event.Position), Callback::PointerClick) != finger.clickTaker) return;
+    lastClick = {finger.clickTaker, event.Position, Time::RealNow};
+    UiEvents::Send(*finger.clickTaker, Callback::PointerClick, event);
 }
 
 }  // namespace

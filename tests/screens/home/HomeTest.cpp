@@ -155,6 +155,16 @@ TEST_F(Home, ShowsANewChapterOnTheWayToTheLevels) {
     }
 }
 
+TEST_F(Home, OpensOnlyWhatTheFirstOfTwoTapsMeans) {
+    Start();
+    DataManager::RaceCount = 1;
+    _game.Tap("Levels/Menu/LevelsButton", 2);
+    _game.Wait(0.5f);
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::ChapterSelect) << "a chapter lies where PLAY was";
+    _game.Tap("ChapterSelect/Chapters/Content/3");
+    EXPECT_EQ(UIManager::currentScreenType, GameScreenType::LevelSelect);
+}
+
 // Looking at the last pages opens nothing, whatever is raced next.
 TEST_F(Home, CountsOnlyChaptersThatWereRidden) {
     Start();
