@@ -126,6 +126,11 @@ void UIAnimationView::Spawn(int id, vec3 startCoordinates, vec3 targetCoordinate
 }
 
 void UIAnimationView::Release(Host host) const {
+    for (const auto& system : host->ParticleSystems) {
+        if (!system) continue;
+        system->Stop();
+        system->Clear();  // some may still be on their way
+    }
     if (host->PooledEngineObject) host->PooledEngineObject->SetActive(false);
     host->ParticleArrived.Clear();
     Default<DirectedCurrencyParticleHost>().Free(std::move(host));

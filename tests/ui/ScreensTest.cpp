@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/Startup.h"
 #include "core/extensions/EnumParser.h"
 #include "engine/Engine.h"
@@ -282,4 +284,13 @@ TEST_F(Screens, CoinsFlyToTheirCounterUntilTheScreenChanges) {
     EXPECT_EQ(swarms(), 1u);
     UIManager::SwitchScreen(GameScreenType::Levels);
     EXPECT_EQ(swarms(), 0u);
+
+    std::set<std::size_t> coins;
+    for (int swarm = 0; swarm < 5; ++swarm) {
+        pay();
+        for (int i = 0; i < 7; ++i) Frame();
+        coins.insert(view->Object().GetAllInChildren<ParticleSystem>().at(0)->Particles().size());
+        UIManager::SwitchScreen(GameScreenType::Levels);
+    }
+    EXPECT_EQ(coins.size(), 1u) << "those of a swarm that was cut off fly with the next one";
 }
