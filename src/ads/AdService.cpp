@@ -92,7 +92,7 @@ void AdService::WatchExtraRewardAd(vec3 position) {
     const auto& rewards = DailyCheckInManager::Instance().GetRewards();
     auto reward = std::ranges::find(rewards, day, &DailyCheckInReward::Day);
     auto kind = reward == rewards.end() ? std::nullopt : Prizes::KindOf(reward->RewardType);
-    if (!kind) return Log::Error("Couldn't find reward for day : " + ToText(day));
+    if (!kind) return Log::Error("there is no prize for day " + ToText(day));
     int amount = reward->RewardAmount;
     auto show = [this, kind, amount](bool isEarned) {
         if (isEarned) UIAnimationCallback::OnAnimation(vec2(_position), *kind, amount);

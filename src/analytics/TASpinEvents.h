@@ -18,11 +18,11 @@ public:
 
     void IncreaseSpinClickedAmount() { ++_spinClickAmount; }
     void AddUserOutcome(UserOutcome outcome) {
-        if (outcome == NoOutcome) return Log::Error("User outcome none - shouldn't be the case");
+        if (outcome == NoOutcome) return Log::Error("a spin was reported without what the player did");
         _choiceOutcome.push_back(outcome);
     }
     void AddAdOutcome(AdOutcome outcome) {
-        if (outcome == NoAdOutcome) return Log::Error("Ad outcome none - shouldn't be the case");
+        if (outcome == NoAdOutcome) return Log::Error("a spin was reported without what came of its video");
         _adOutcome.push_back(outcome);
     }
     void TrackSpinEvents() {}

@@ -11,7 +11,7 @@ void RiderAnimationControl::OnStart() { Init(); }
 void RiderAnimationControl::Init() {
     animator = GetInChildren<Animator>();
     SceneObject* bike = Object().Parent();
-    if (!bike) return Log::Info("no parent");
+    if (!bike) return Log::Info("the rider has no bike");
     bikeControl = bike->Get<BikeControl>();
     stateData = bike->Get<BikeStateData>();
 }

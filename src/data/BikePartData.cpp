@@ -125,7 +125,7 @@ BikePartData::Records BikePartData::GetAllPartRecords(int bikeId) const {
 Ref<Sprite> BikePartData::GetPartSprite(int type) const {
     if (type >= 0 && type < static_cast<int>(_upgradeSprites.size()))
         return _upgradeSprites[static_cast<std::size_t>(type)];
-    Log::Error("Couldn't find sprite with this type : " + ToText(type));
+    Log::Error("there is no picture for parts of type " + ToText(type));
     return {};
 }
 
@@ -170,5 +170,5 @@ void BikePartData::ClearCache() {
     Files::DeleteFolder(DataManager::BikePartFilePath());
     if (Files::Exists(DataManager::BikePartFilePath()))
         throw std::runtime_error("Couldn't clear Bike Parts cache");
-    Log::Info(isThere ? "Bike part cache cleared" : "Bike part cache already cleared");
+    Log::Info(isThere ? "the kept parts are deleted" : "there were no kept parts");
 }

@@ -33,7 +33,7 @@ int BikePartRandomizer::GetRandomPartBikeId(Random& random, bool withUniversal) 
         sum += RandomBikeParts[i].Chance;
         if (drawn <= sum) return RandomBikeParts[i].BikeId;
     }
-    Log::Error("Couldn't find any rewards : " + ToText(drawn) + " | " + ToText(sum));
+    Log::Error("no prize has the number " + ToText(drawn) + " of " + ToText(sum));
     return 0;
 }
 

@@ -109,7 +109,7 @@ void DataManager::_Flush() {
 }
 
 void DataManager::ResetAllPlayerInfo() {
-    Log::Info("ResetAllPlayerInfo");
+    Log::Info("all that the player has is reset");
     MultiplayerManager::FBLogOut();
     JsonNode nothing;
     RecordKeys keys = RecordKeys::Reading(nothing);

@@ -38,7 +38,7 @@ const DailySpinReward* DailySpinRewardObject::GetRandomDailySpinReward(bool prem
         sum += prize.Chance;
         if (sum >= drawn) return &prize;
     }
-    Log::Error("Couldn't find any rewards : " + ToText(drawn) + " | " + ToText(sum));
+    Log::Error("no prize has the number " + ToText(drawn) + " of " + ToText(sum));
     return nullptr;
 }
 

@@ -22,7 +22,7 @@ std::string Localization::Get(const std::string& key, const std::string& default
 
 std::string Localization::LoadFile(const std::string& filePath) {
     if (!Resources::Exists(filePath)) {
-        Log::Error("File wasn't found " + filePath);
+        Log::Error("there is no file " + filePath);
         return "";
     }
     return Resources::Text(filePath);

@@ -165,12 +165,12 @@ void BikeInfoPanelBehaviour::ShowRacePointer() { TrySetActive(RacePointer, true)
 
 void BikeInfoPanelBehaviour::BuyBike() {
     if (!_bikeRecord || !_bikeRecord->IsLocked()) return;
-    if (!BuyPanelDelegate) return Log::Info("panelDelegate is null");
+    if (!BuyPanelDelegate) return Log::Info("nobody sells this bike");
     BuyPanelDelegate();
 }
 
 void BikeInfoPanelBehaviour::RaceButton() {
-    if (!SelectPanelDelegate || !LoadLevelDelegate) return Log::Info("panelDelegate is null");
+    if (!SelectPanelDelegate || !LoadLevelDelegate) return Log::Info("nobody starts a race with this bike");
     SelectPanelDelegate();
     BikeRecord::SetBikesToActive();
     LoadLevelDelegate();
@@ -184,7 +184,7 @@ void BikeInfoPanelBehaviour::AdRaceButton() {
 
 void BikeInfoPanelBehaviour::OnTried(bool watched) {
     if (!watched) return;
-    if (!SelectPanelDelegate || !LoadLevelDelegate) return Log::Info("panelDelegate is null");
+    if (!SelectPanelDelegate || !LoadLevelDelegate) return Log::Info("nobody starts a race with this bike");
     BikeLoan::Ask(_bikeRecord);
     SelectPanelDelegate();
     TelemetryManager::Event("rewarded_video_try_bike", ToText(_bikeRecord->ID()));
@@ -192,6 +192,6 @@ void BikeInfoPanelBehaviour::OnTried(bool watched) {
 }
 
 void BikeInfoPanelBehaviour::AdWatched() {
-    if (!AdWatchedDelegate) return Log::Info("AdWatchedDelegate is null");
+    if (!AdWatchedDelegate) return Log::Info("nobody hears that the video was watched");
     AdWatchedDelegate();
 }

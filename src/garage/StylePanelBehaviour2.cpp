@@ -132,7 +132,7 @@ void StylePanelBehaviour2::OnButtonClick(int id) {
     SetToggleByIndex(position);
     if (!BikeLineupManager::IsLocked(id)) AudioController::PlaySound("Color", 0);
     CenterOnItem();
-    if (!PanelDelegate || !_initialized) return Log::Info("panelDelegate is null");
+    if (!PanelDelegate || !_initialized) return Log::Info("nobody hears which bike was chosen");
     PanelDelegate(position);
 }
 

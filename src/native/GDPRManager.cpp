@@ -57,7 +57,7 @@ void NodraGDPRUtils::OnCreate() {
     Instance = this;
     constexpr const char* name = "com.nodra.policy.gdpr.GDPRController";
     _controller = LoadJavaClassHelper::LoadJavaClass(name);
-    if (!_controller) Log::Error(std::string("NODRA not found ") + name);
+    if (!_controller) Log::Error(std::string("the device has no class ") + name);
     Scene::Keep(Object());
 }
 

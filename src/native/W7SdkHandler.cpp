@@ -47,7 +47,7 @@ void W7SdkHandler::onAppQuit() {
 }
 
 void W7SdkHandler::OnReportRecord(const std::string& table, const std::string& data) {
-    Log::Info("=== Record, table = " + table + ", data = " + data);
+    Log::Info("reported for " + table + ": " + data);
 }
 
 // --- The player's record on the publisher's server ---

@@ -130,19 +130,19 @@ Ref<Mesh> AttributeLoader::GetMesh(const std::string& path) {
     if (path.empty()) return {};
     std::vector<std::string> parts = Split(path, "&&");
     if (parts.size() != 2) {
-        Log::Error("Incorrect path split for path : " + path);
+        Log::Error("a mesh is written FOLDER&&NAME, not " + path);
         return {};
     }
     Ref<Mesh> found;
     for (Ref<Mesh> mesh : Resources::LoadAll<Mesh>(parts[0]))
         if (mesh->Name() == parts[1]) found = mesh;
-    if (!found) Log::Error("Incorrect path for mesh :: " + path);
+    if (!found) Log::Error("there is no mesh " + path);
     return found;
 }
 
 Ref<Material> AttributeLoader::GetMaterial(const std::string& path) {
     if (path.empty()) return {};
     Ref<Material> material = Resources::Load<Material>(path);
-    if (!material) Log::Error("Incorrect path for material :: " + path);
+    if (!material) Log::Error("there is no material " + path);
     return material;
 }

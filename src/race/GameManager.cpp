@@ -141,7 +141,7 @@ void GameManager::InitPlayer() {
     if (exhaustBehaviour) {
         exhaustBehaviour->TurnOff();
     } else {
-        Log::Info("no ExhaustSmoke");
+        Log::Info("the bike has no exhaust");
     }
 }
 

@@ -15,7 +15,6 @@
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
-#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "garage/BoostManager.h"
 #include "level/LevelManager.h"
@@ -138,7 +137,7 @@ void GameManager::ExecuteCommand(GameCommand rideCommand) {
         case Command::SettingsGoToSupportPage: return Addresses::Open(Addresses::Get().AdChoices);
         case Command::DownloadLatestVersion: return Addresses::Open(Addresses::Get().Store);
         case Command::OpenFBPage: return Addresses::Open(Addresses::Get().Social);
-        case Command::LikeOnFB: Log::Info("Like on FB"); return Addresses::Open(Addresses::Get().Social);
+        case Command::LikeOnFB: return Addresses::Open(Addresses::Get().Social);
         case Command::GoToPrivacy: return Addresses::Open(Addresses::Get().Privacy);
         case Command::GoToTermsConditions: return Addresses::Open(Addresses::Get().Terms);
         case Command::GoToDeleteData: return Addresses::Open(Addresses::Get().DeleteData);

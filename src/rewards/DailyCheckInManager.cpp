@@ -33,7 +33,7 @@ bool DailyCheckInManager::RewardTimeExpired() const {
 void DailyCheckInManager::CollectNext(vec3 position, int day) {
     if (day != _rewardDay + 1) return;
     auto reward = std::ranges::find(_rewards, day, &DailyCheckInReward::Day);
-    if (reward == _rewards.end()) return Log::Error("Couldn't find reward for day : " + ToText(day));
+    if (reward == _rewards.end()) return Log::Error("there is no prize for day " + ToText(day));
     if (auto kind = Prizes::KindOf(reward->RewardType)) {
         Prizes::Give(*kind, reward->RewardAmount, true);
         Prizes::Report(*kind, reward->RewardAmount, {TACoinEvents::Other, TAItemEvents::Other});

@@ -11,7 +11,7 @@
 void NotificationDailyCheckIn::CreateNotifications() {
     const DailyCheckInManager& checkIn = DailyCheckInManager::Instance();
     if (checkIn.CanCollectNext()) return;
-    Log::Info("Creating Daily Check In Notification!");
+    Log::Info("the player will be reminded of the next daily prize");
     TimeSpan delay{checkIn.TimeTillNextCollect().Ticks + TimeSpan::Hours(17.5).Ticks};
     Remind(delay.TotalSeconds(), "DailyCheckInAvailable");
 }

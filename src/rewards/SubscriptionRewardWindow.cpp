@@ -193,7 +193,7 @@ void SubscriptionRewardController::OpenSingleReward(bool daily) {
 void SubscriptionRewardController::OnCollectPressed(const SubscriptionRewardPageData& page) {
     if (!SubscriptionService::Instance().ReceiveReward(page.RewardType == SubscriptionPrize::Daily,
                                                        Window->Object().Position()))
-        return Log::Error("Couldn't add subscription rewards");
+        return Log::Error("the subscriber's prize can't be paid");
     UpdateReward(page.RewardType);
 }
 

@@ -102,11 +102,11 @@ static std::optional<std::vector<int>> ReadPart(const std::string& text) {
 
 void DebugOtherPanelBehaviour::ChangePart(Change change, const char* done, const char* failed) const {
     auto part = ReadPart(_bikePartInput->Text());
-    if (!part) return Log::Error("Incorrect bike part, write in form 'Type,ID,Count'");
+    if (!part) return Log::Error("a part is written TYPE,BIKE,COUNT");
     const auto& numbers = *part;
     if (std::ranges::all_of(numbers, [](int number) { return number == 0; }))
-        return Log::Error("Incorrect values assigned to bike part");
-    if (numbers[2] == 0) return Log::Error("Amount can't be 0");
+        return Log::Error("there is no such part");
+    if (numbers[2] == 0) return Log::Error("the count can't be 0");
     if (change(numbers[0], numbers[1], numbers[2])) {
         Log::Info(done);
     } else {
@@ -117,22 +117,22 @@ void DebugOtherPanelBehaviour::ChangePart(Change change, const char* done, const
 void DebugOtherPanelBehaviour::AddPart() {
     ChangePart(
         [](int type, int bike, int count) { return BikePartManager::data().AddPart(type, bike, count); },
-        "Part added", "Couldn't add part for some reason");
+        "the part is added", "there is no such part");
 }
 void DebugOtherPanelBehaviour::RemovePart() {
     ChangePart(
         [](int type, int bike, int count) { return BikePartManager::data().RemovePart(type, bike, count); },
-        "Part removed", "Couldn't remove part for some reason");
+        "the part is removed", "the player has no such part");
 }
 
 void DebugOtherPanelBehaviour::AddRandomPart() {
     auto type = static_cast<BikeUpgradeType>(Random::Range(0, 4));
     int bike = Random::Range(0, BikeLineupManager::LengthOfBikes() + 1);
     if (!BikePartManager::data().AddPart(static_cast<int>(type), bike, 1))
-        return Log::Error("Couldn't add random part :(");
+        return Log::Error("the part can't be added");
     std::string name =
         bike == 0 ? "Generic" : BikeLineupManager::data().GetBike(bike - 1)->BikeGarageRecord->DisplayName;
-    Log::Info("Added part : " + std::string(Utils::GetEnumElementName(type)) + " , " + name);
+    Log::Info("added a part: " + std::string(Utils::GetEnumElementName(type)) + ", " + name);
 }
 
 // --- The console ---

@@ -7,7 +7,6 @@
 #include "data/LevelRecord.h"
 #include "data/Localization.h"
 #include "engine/animation/Tween.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "level/LevelManager.h"
@@ -160,7 +159,6 @@ void GainedPowerPanelBehaviour::OnFrame() {
 }
 
 void GainedPowerPanelBehaviour::FadeOut() {
-    Log::Info("fade out");
     tweening = false;
     for (const auto& fadeOut : fadeOuts) fadeOut->Play();
 }

@@ -26,7 +26,7 @@ Routine Tutorial::LoadScript() {
         StartTask(0);
     } else {
         _tasks = {};
-        Log::Error("Tutorial json problem!");
+        Log::Error(std::string("the tutorial ") + _location + " can't be read");
     }
 }
 

@@ -62,7 +62,7 @@ void Task::OnCheckNext() {
     for (int id = next; id < count; ++id)
         if (TryStart(id)) return;
     TutorialService::ClearViewData();
-    Log::Info("Could not find suitable subtask for task: " + _data["type"].AsText());
+    Log::Info("no step fits the tutorial's task " + _data["type"].AsText());
 }
 
 void Task::OnDone() {

@@ -192,7 +192,7 @@ void ClaimPanelBehaviour::OnVideoDone(bool isEarned) {
         _buttonContainer->SetActivation(false);
         DataManager::DailySpinMultiplier = 2;
     } else {
-        Log::Warning("Something wrong with ad...");
+        Log::Warning("the video wasn't watched to its end");
     }
     Ref<ClaimPanelBehaviour> panel = this;
     StartupState::MB->MoveToMainThread([panel] {

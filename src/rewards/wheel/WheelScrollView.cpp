@@ -102,6 +102,6 @@ void WheelScrollViewBehaviour::SetIsScrolling(bool isScrolling) {
 }
 
 void WheelScrollViewBehaviour::PressedItem(int index) {
-    if (!panelDelegate) return Log::Warning("panelDelegate is null");
+    if (!panelDelegate) return Log::Warning("nobody hears which prize was pressed");
     panelDelegate(index);
 }
