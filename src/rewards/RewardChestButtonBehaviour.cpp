@@ -110,12 +110,18 @@ private:
 
     void Pressed() {
         if (!CanCollect()) {
+            CloseOtherTips();
             GetInChildren<ChestInfoBehaviour>()->SetData();
             return PressedInfo();
         }
         RewardChestManager::Instance().SetClaimPanel(_type);
         UIManager::ToggleScreen(GameScreenType::PopupChestClaim, true);
         _animator->SetEnabled(false);
+    }
+    // They lie at the same place.
+    void CloseOtherTips() {
+        for (const auto& chest : Object().Parent()->GetAllInChildren<RewardChestButtonBehaviour>())
+            if (chest.Get() != this && chest->IsOpen()) chest->PressedInfo();
     }
 
     RewardChestType _type = RewardChestType::Star;
