@@ -116,7 +116,7 @@ void PartBonusBehaviour::SetUp(int outcome) {
     if (isEarned) {
         _infoText->SetText(Translated("WinRacesAndUnlockPartsCongrats"));
         IconPressed();
-        DailyMissionData::Instance().AddMissionProgress("Get_2_MultiReward");
+        DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Get_2_MultiReward);
     } else if (HasPartLeft()) {
         _infoText->SetText(Translated("WinRacesAndUnlockParts"));
     } else {
