@@ -25,12 +25,12 @@ void RiderFlagBehaviour::Describe(Fields& fields) {
     fields("playerFlagDownscaling", playerFlagDownscaling);
 }
 
+// The head that he wears on his bike. Who has none of his own looks like the first rider.
 Ref<Sprite> RiderFlagBehaviour::HeadOf(bool isPlayer) const {
-    const Ref<Sprite>& usual = isPlayer ? _defaultPlayerSprite : _defaultOpponentSprite;
     auto bike = RaceBikePicture::BikeOf(isPlayer);
-    if (!bike || !bike->BikeGarageRecord) return usual;
+    if (!bike || !bike->BikeGarageRecord) return isPlayer ? _defaultPlayerSprite : _defaultOpponentSprite;
     Ref<Sprite> own = Resources::Load<Sprite>("riders/" + bike->BikeGarageRecord->Icon + "/head");
-    return own ? own : usual;
+    return own ? own : Resources::Load<Sprite>("riders/first/head");
 }
 
 void RiderFlagBehaviour::SetData(bool isPlayer) {

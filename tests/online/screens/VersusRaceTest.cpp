@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "objects/PickupManager.h"
@@ -48,6 +49,10 @@ TEST_P(VersusRace, LeadsFromTheGarageToItsResult) {
     _game.Game.Wait(4);
     Picture("ride");
     EXPECT_GT(GameManager::ai->Position().x, GameManager::startPos.x + 10);
+    auto head = [](SceneObject& bike) {
+        return bike.Find("Player_parts/RiderFlag/Flag/Picture")->Get<SpriteRenderer>()->Sprite;
+    };
+    EXPECT_EQ(head(*GameManager::ai), head(*GameManager::player)) << "both ride the first bike";
     int coins = PickupManager::CoinsCollected;
     UIManager::GetCurrentScreen()->Get<ITrickNotificationPlayer>()->SetFrontFlips(2);
     Picture("trick");
