@@ -7,6 +7,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "race/RaceState.h"
 
 static const Registered<HeavyBlow> registered("HeavyBlow");
 
@@ -16,8 +17,13 @@ void HeavyBlow::Describe(Fields& fields) {
 }
 
 void HeavyBlow::OnContactBegin(const Contact& contact) {
-    if (std::abs(glm::dot(contact.RelativeVelocity, contact.Normal)) < Speed) return;
-    _dust->SetPosition(vec3(contact.Points[0], _dust->Position().z));
+    if (std::abs(glm::dot(contact.RelativeVelocity, contact.Normal)) > Speed) Strike(contact.Points[0]);
+}
+
+void HeavyBlow::Strike(vec2 place) {
+    constexpr float near = 22;
+    if (!RaceState::player || glm::distance(place, vec2(RaceState::player->Position())) > near) return;
+    _dust->SetPosition(vec3(place, _dust->Position().z));
     _dust->Get<ParticleSystem>()->Play();
     if (Ref<BikeCamera> camera = Scene::FindComponent<BikeCamera>()) camera->Shake();
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Time.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
+#include "objects/HeavyBlow.h"
 
 static const Registered<RockBlockBehaviour> behaviour("RockBlockBehaviour");
 static const Registered<PSRockBlock> parameters("PSRockBlock");
@@ -24,6 +25,9 @@ void RockBlockBehaviour::OnPhysicsStep() {
 
 void RockBlockBehaviour::EndMove() {
     _inAction = false;
+    if (_push)
+        if (Ref<HeavyBlow> blow = _rockBlock->Get<HeavyBlow>())
+            blow->Strike(vec2(_rockBlock->Object().ToWorld({0, 1, 0})));
     if (_pushCount != 0) StartRoutine(_push ? Pull() : Push());
 }
 
