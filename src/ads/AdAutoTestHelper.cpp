@@ -12,7 +12,7 @@
 
 using Json = nlohmann::ordered_json;
 
-static const Registered<AdAutoTestHelper> registered("AdAutoTestHelper");
+template struct Registered<AdAutoTestHelper>;
 
 void AdAutoTestHelper::Initialize(bool adAutoTestHelperOpen) {
     AD_AUTO_TEST_HELPER_OPEN = adAutoTestHelperOpen;

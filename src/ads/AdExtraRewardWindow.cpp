@@ -3,7 +3,7 @@
 #include "ads/AdService.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<AdExtraRewardWindow> registered("AdExtraRewardWindow");
+template struct Registered<AdExtraRewardWindow>;
 
 void AdExtraRewardWindow::Describe(Fields& fields) { fields("_adButton", _adButton); }
 

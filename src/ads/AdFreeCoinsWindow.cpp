@@ -5,8 +5,8 @@
 #include "race/RaceState.h"
 #include "ui/UIViewExtensions.h"
 
-static const Registered<AdFreeCoinsView> view("AdFreeCoinsView");
-static const Registered<AdFreeCoinsWindow> window("AdFreeCoinsWindow");
+template struct Registered<AdFreeCoinsView>;
+template struct Registered<AdFreeCoinsWindow>;
 
 void AdFreeCoinsView::Describe(Fields& fields) { fields("_button", _button); }
 void AdFreeCoinsView::OnCreate() {

@@ -3,4 +3,4 @@
 // Marks the word of warning before an advertisement. It has nothing to do.
 class AdTipsActive : public Component {};
 
-static const Registered<AdTipsActive> registered("AdTipsActive");
+template struct Registered<AdTipsActive>;

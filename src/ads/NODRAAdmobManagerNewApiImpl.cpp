@@ -4,7 +4,7 @@
 #include "engine/base/Text.h"
 #include "native/SdkIntegrateManager.h"
 
-static const Registered<NODRAAdmobManagerNewApiImpl> registered("NODRAAdmobManagerNewApiImpl");
+template struct Registered<NODRAAdmobManagerNewApiImpl>;
 
 void NODRAAdmobManagerNewApiImpl::OnStart() {
     AdImplementation::OnStart();

@@ -3,7 +3,7 @@
 #include "ads/NODRAAdmobManager.h"
 #include "native/SdkIntegrateManager.h"
 
-static const Registered<NODRAAdmobManagerOldApiImpl> registered("NODRAAdmobManagerOldApiImpl");
+template struct Registered<NODRAAdmobManagerOldApiImpl>;
 
 void NODRAAdmobManagerOldApiImpl::OnStart() {
     _video.ad = Create(AdKind::Rewarded);

@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
 
-static const Registered<NODRAEngineThreadDispatcher> registered("NODRAEngineThreadDispatcher");
+template struct Registered<NODRAEngineThreadDispatcher>;
 
 void NODRAEngineThreadDispatcher::Initialize() {
     if (!_instance) Scene::FindOrCreate("NODRAThreadDispatcher")->GetOrAdd<NODRAEngineThreadDispatcher>();

@@ -4,7 +4,7 @@
 #include "engine/base/Text.h"
 #include "native/SDKManager.h"
 
-static const Registered<RewardedVideoBehaviour> registered("RewardedVideoBehaviour");
+template struct Registered<RewardedVideoBehaviour>;
 
 void RewardedVideoBehaviour::OnCreate() {
     image = Get<Image>();

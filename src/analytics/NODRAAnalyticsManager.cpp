@@ -49,9 +49,9 @@ public:
     }
 };
 
-const Registered<NODRAAnalyticsGUI> registered("NODRAAnalyticsGUI");
-
 }  // namespace
+
+template struct Registered<NODRAAnalyticsGUI>;
 
 std::string NODRAMainCfgUtils::getStringObject(const std::string& key) {
     const JavaClass* settings = LoadJavaClassHelper::LoadJavaClass("com.nodra.base.util.MainCfgUtils");

@@ -23,9 +23,9 @@ private:
     EventLibrary::Settings _settings;
 };
 
-const Registered<ThinkingAnalytics> registered("ThinkingAnalytics");
-
 }  // namespace
+
+template struct Registered<ThinkingAnalytics>;
 
 bool ThinkingAnalyticsManager::Init() {
     if (Ref<Template> settings = Resources::Load<Template>("Prefabs/UI/ThinkingAnalytics"))

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/resources/Resources.h"
 
-static const Registered<AudioScript> registered("AudioScript");
+template struct Registered<AudioScript>;
 static constexpr std::size_t MusicSources = 2, AllSources = 6;
 
 void AudioScript::OnEnable() {

@@ -3,7 +3,7 @@
 #include "engine/Device.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<GameVersionManager> registered("GameVersionManager");
+template struct Registered<GameVersionManager>;
 
 void GameVersionManager::Describe(Fields& fields) {
     fields("Version", Version);

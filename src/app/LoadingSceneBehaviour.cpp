@@ -8,8 +8,8 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 
-static const Registered<FakeSplashScreen> splash("FakeSplashScreen");
-static const Registered<LoadingSceneBehaviour> loading("LoadingSceneBehaviour");
+template struct Registered<FakeSplashScreen>;
+template struct Registered<LoadingSceneBehaviour>;
 
 void FakeSplashScreen::Describe(Fields& fields) {
     fields("timeToWasteWithFakeSplashScreen", timeToWasteWithFakeSplashScreen);

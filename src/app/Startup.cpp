@@ -40,7 +40,7 @@
 
 using FrameWork::ModuleManager;
 
-static const Registered<Startup> registered("Startup");
+template struct Registered<Startup>;
 
 void Startup::Describe(Fields& fields) { fields("defaultScreenType", defaultScreenType); }
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<AngleCorrectionTest> registered("AngleCorrectionTest");
+template struct Registered<AngleCorrectionTest>;
 
 static constexpr float Strength = 10000;
 

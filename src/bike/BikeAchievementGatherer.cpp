@@ -9,7 +9,7 @@
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
 
-static const Registered<BikeAchievementGatherer> registered("BikeAchievementGatherer");
+template struct Registered<BikeAchievementGatherer>;
 
 void BikeAchievementGatherer::Describe(Fields& fields) {
     fields("wheelA", wheelA);

@@ -11,8 +11,8 @@
 #include "engine/scene/Smoothing.h"
 #include "race/RaceState.h"
 
-static const Registered<BikeCamera> bikeCamera("BikeCamera");
-static const Registered<FollowMainCamera> followCamera("FollowMainCamera");
+template struct Registered<BikeCamera>;
+template struct Registered<FollowMainCamera>;
 
 static constexpr float MinRatio = 1.33f, DeltaRatio = 0.44f;
 static constexpr float Above = 1.7f;  // the middle of the picture lies over the bike

@@ -21,7 +21,7 @@
 #include "race/RaceState.h"
 #include "rewards/AchievementData.h"
 
-static const Registered<BikeControl> registered("BikeControl");
+template struct Registered<BikeControl>;
 
 void BikeControl::Describe(Fields& fields) {
     fields("BikeSettings", BikeSettings);

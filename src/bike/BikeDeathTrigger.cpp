@@ -7,7 +7,7 @@
 #include "garage/BoostState.h"
 #include "race/GameManager.h"
 
-static const Registered<BikeDeathTrigger> registered("BikeDeathTrigger");
+template struct Registered<BikeDeathTrigger>;
 
 void BikeDeathTrigger::OnTriggerEnter(Collider& other) {
     collName = other.Object().Name();

@@ -9,7 +9,7 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<BikeDirtBehaviour> registered("BikeDirtBehaviour");
+template struct Registered<BikeDirtBehaviour>;
 
 void BikeDirtBehaviour::Describe(Fields& fields) {
     fields("WheelRearTransform", _rear.Object);

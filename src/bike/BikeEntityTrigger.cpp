@@ -10,10 +10,10 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<BikeEntityTrigger> entityTrigger("BikeEntityTrigger");
-static const Registered<AIBikeEntityTrigger> ghostTrigger("AIBikeEntityTrigger");
-static const Registered<BikeMagnetTrigger> magnetTrigger("BikeMagnetTrigger");
-static const Registered<BikeFreezeTrigger> freezeTrigger("BikeFreezeTrigger");
+template struct Registered<BikeEntityTrigger>;
+template struct Registered<AIBikeEntityTrigger>;
+template struct Registered<BikeMagnetTrigger>;
+template struct Registered<BikeFreezeTrigger>;
 
 static bool IsSwitchedOff(const Component& trigger) {
     Ref<Collider> own = trigger.Get<Collider>();

@@ -13,7 +13,7 @@
 #include "engine/render/Display.h"
 #include "race/RaceState.h"
 
-static const Registered<BikeInputDevice> registered("BikeInputDevice");
+template struct Registered<BikeInputDevice>;
 
 void BikeInputDevice::OnCreate() {
     control = Get<BikeControl>();

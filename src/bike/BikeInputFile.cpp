@@ -14,7 +14,7 @@
 #include "race/GameManager.h"
 #include "race/Timer.h"
 
-static const Registered<BikeInputFile> registered("BikeInputFile");
+template struct Registered<BikeInputFile>;
 
 static constexpr float GhostDepth = 2.5f;  // behind the player's bike
 

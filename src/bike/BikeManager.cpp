@@ -28,7 +28,7 @@
 #include "online/MultiplayerManager.h"
 #include "race/RaceState.h"
 
-static const Registered<BikeInput> registered("BikeInput");
+template struct Registered<BikeInput>;
 
 static constexpr float GhostAlpha = 0.45f;
 

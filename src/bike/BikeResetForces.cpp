@@ -7,10 +7,10 @@
 #include "garage/BoostState.h"
 #include "race/RaceState.h"
 
-static const Registered<BikeResetForces> resetForces("BikeResetForces");
-static const Registered<BikeSafetyCollider> safetyCollider("BikeSafetyCollider");
-static const Registered<ReviveBehaviour> revive("ReviveBehaviour");
-static const Registered<InvincibilityBehaviour> invincibility("InvincibilityBehaviour");
+template struct Registered<BikeResetForces>;
+template struct Registered<BikeSafetyCollider>;
+template struct Registered<ReviveBehaviour>;
+template struct Registered<InvincibilityBehaviour>;
 
 void BikeResetForces::Describe(Fields& fields) {
     fields("wheelA", wheelA);

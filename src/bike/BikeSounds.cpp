@@ -14,7 +14,7 @@
 #include "race/RaceState.h"
 #include "ui/UIManager.h"
 
-static const Registered<BikeSounds> registered("BikeSounds");
+template struct Registered<BikeSounds>;
 
 void BikeSounds::Describe(Fields& fields) {
     fields("Engine", Engine);

@@ -1,6 +1,6 @@
 #include "bike/BikeStateData.h"
 
-static const Registered<BikeStateData> registered("BikeStateData");
+template struct Registered<BikeStateData>;
 
 void BikeStateData::Reset() {
     invincible = dead = outOfTime = finished = stunt = false;

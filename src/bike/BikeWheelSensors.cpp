@@ -3,9 +3,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<BikeWheelCollider> collider("BikeWheelCollider");
-static const Registered<BikeWheelEntityTrigger> entityTrigger("BikeWheelEntityTrigger");
-static const Registered<BikeWheelRotation> rotation("BikeWheelRotation");
+template struct Registered<BikeWheelCollider>;
+template struct Registered<BikeWheelEntityTrigger>;
+template struct Registered<BikeWheelRotation>;
 
 static TrackZoneType ZoneOf(const std::string& tag) {
     return tag == "RockZone"    ? TrackZoneType::Rocks

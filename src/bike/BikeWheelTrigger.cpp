@@ -2,7 +2,7 @@
 
 #include "engine/physics/Collider.h"
 
-static const Registered<BikeWheelTrigger> registered("BikeWheelTrigger");
+template struct Registered<BikeWheelTrigger>;
 
 static bool IsBike(const Collider& other) {
     return other.Object().HasTag("Player") || other.Object().HasTag("bike-part");

@@ -10,9 +10,9 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<ExhaustBehaviour> exhaust("ExhaustBehaviour");
-static const Registered<FakeAmortTest> strut("FakeAmortTest");
-static const Registered<BonePositionTest> follower("BonePositionTest");
+template struct Registered<ExhaustBehaviour>;
+template struct Registered<FakeAmortTest>;
+template struct Registered<BonePositionTest>;
 
 void ExhaustBehaviour::Describe(Fields& fields) { fields("_bike", _bike); }
 

@@ -9,8 +9,8 @@
 #include "engine/scene/Scene.h"
 #include "race/GameManager.h"
 
-static const Registered<RagdollBehaviour> ragdoll("RagdollBehaviour");
-static const Registered<RagdollEntityTrigger> entityTrigger("RagdollEntityTrigger");
+template struct Registered<RagdollBehaviour>;
+template struct Registered<RagdollEntityTrigger>;
 
 void RagdollBehaviour::Describe(Fields& fields) {
     fields("RBody", RBody);

@@ -4,7 +4,7 @@
 #include "bike/BikeStateData.h"
 #include "engine/base/Log.h"
 
-static const Registered<RiderAnimationControl> registered("RiderAnimationControl");
+template struct Registered<RiderAnimationControl>;
 
 void RiderAnimationControl::OnStart() { Init(); }
 

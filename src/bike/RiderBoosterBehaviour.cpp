@@ -3,7 +3,7 @@
 #include "core/Utils.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<RiderBoosterBehaviour> registered("RiderBoosterBehaviour");
+template struct Registered<RiderBoosterBehaviour>;
 
 void RiderBoosterBehaviour::Describe(Fields& fields) {
     fields("_revive", _revive);

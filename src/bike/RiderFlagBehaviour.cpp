@@ -11,7 +11,7 @@
 #include "online/screens/RaceBikePicture.h"
 #include "ui/UIManager.h"
 
-static const Registered<RiderFlagBehaviour> registered("RiderFlagBehaviour");
+template struct Registered<RiderFlagBehaviour>;
 
 void RiderFlagBehaviour::Describe(Fields& fields) {
     fields("imageSpriteRenderer", imageSpriteRenderer);

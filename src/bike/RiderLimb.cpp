@@ -7,8 +7,8 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<RiderLimb> limb("RiderLimb");
-static const Registered<RiderColours> colours("RiderColours");
+template struct Registered<RiderLimb>;
+template struct Registered<RiderColours>;
 
 void RiderLimb::Describe(Fields& fields) {
     fields("Joint", Joint);

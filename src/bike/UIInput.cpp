@@ -6,7 +6,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Time.h"
 
-static const Registered<UIInput> registered("UIInput");
+template struct Registered<UIInput>;
 static std::vector<std::pair<std::string_view, UIInputAxis>> axes;
 
 static UIInputAxis* Find(std::string_view name) {

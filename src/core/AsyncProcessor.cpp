@@ -4,7 +4,7 @@
 
 #include "engine/scene/Scene.h"
 
-static const Registered<AsyncProcessor> registered("AsyncProcessor");
+template struct Registered<AsyncProcessor>;
 
 void AsyncProcessor::MoveToMainThread(std::function<void()> action) {
     if (!action) return;

@@ -3,7 +3,7 @@
 #include "engine/Device.h"
 #include "engine/ui/Graphic.h"
 
-static const Registered<VersionTitleBehaviour> registered("VersionTitleBehaviour");
+template struct Registered<VersionTitleBehaviour>;
 
 std::string VersionTitleBehaviour::GenerateVersionString() {
     return "Version: " + Device::AppVersion + ", Device: " + Device::Model + ", OS: " + Device::System;

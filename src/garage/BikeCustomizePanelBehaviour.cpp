@@ -23,7 +23,7 @@
 #include "ui/UIManager.h"
 #include "ui/animations/UnlockEffectBehaviour.h"
 
-static const Registered<BikeCustomizePanelBehaviour> panel("BikeCustomizePanelBehaviour");
+template struct Registered<BikeCustomizePanelBehaviour>;
 
 void BikeCustomizePanelBehaviour::Describe(Fields& fields) {
     fields("_stylePanelBehaviour", _stylePanelBehaviour);

@@ -15,10 +15,10 @@
 #include "garage/RequirementRowBehaviour.h"
 #include "garage/UpgradePanelBehaviour.h"
 
-static const Registered<BikeAdBehaviour> ad("BikeAdBehaviour");
-static const Registered<BikeBasicInfoBehaviour> basicInfo("BikeBasicInfoBehaviour");
-static const Registered<BikeRequirementsBehaviour> requirements("BikeRequirementsBehaviour");
-static const Registered<BikeInfoPanelBehaviour> panel("BikeInfoPanelBehaviour");
+template struct Registered<BikeAdBehaviour>;
+template struct Registered<BikeBasicInfoBehaviour>;
+template struct Registered<BikeRequirementsBehaviour>;
+template struct Registered<BikeInfoPanelBehaviour>;
 
 using EngineUiExtensions::TrySetActive;
 

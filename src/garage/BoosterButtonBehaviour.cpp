@@ -22,8 +22,8 @@ using BoostType = BoostManager::BoostType;
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 
-static const Registered<BoosterButtonBehaviour> button("BoosterButtonBehaviour");
-static const Registered<BoosterContainerBehaviour> container("BoosterContainerBehaviour");
+template struct Registered<BoosterButtonBehaviour>;
+template struct Registered<BoosterContainerBehaviour>;
 
 void BoosterButtonBehaviour::Describe(Fields& fields) {
     fields("_target", _target);

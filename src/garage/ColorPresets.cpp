@@ -2,11 +2,11 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<ColorMePretty> pretty("ColorMePretty");
-static const Registered<ColorReceiver> receiver("ColorReceiver");
-static const Registered<ColorReceiver3D> receiver3D("ColorReceiver3D");
-static const Registered<ColorReceiverUI> receiverUI("ColorReceiverUI");
-static const Registered<ColorPresetToggleBehaviour> presetToggle("ColorPresetToggleBehaviour");
+template struct Registered<ColorMePretty>;
+template struct Registered<ColorReceiver>;
+template struct Registered<ColorReceiver3D>;
+template struct Registered<ColorReceiverUI>;
+template struct Registered<ColorPresetToggleBehaviour>;
 
 Data::OrderedList<int, PresetRecord> PresetLineupManager::DefinePresets() {
     Data::OrderedList<int, PresetRecord> presets;

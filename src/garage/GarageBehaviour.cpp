@@ -19,7 +19,7 @@
 #include "ui/UIManager.h"
 #include "ui/animations/UnlockEffectBehaviour.h"
 
-static const Registered<GarageBehaviour> garage("GarageBehaviour");
+template struct Registered<GarageBehaviour>;
 
 void GarageBehaviour::Describe(Fields& fields) {
     fields("_bikeCustomizePanelBehaviour", _bikeCustomizePanelBehaviour);

@@ -10,8 +10,8 @@
 #include "garage/BikeInfoPanelBehaviour.h"
 #include "ui/NumberExtensions.h"
 
-static const Registered<RacePanelBehaviour> racePanel("RacePanelBehaviour");
-static const Registered<GarageButtonBehaviour> buttons("GarageButtonBehaviour");
+template struct Registered<RacePanelBehaviour>;
+template struct Registered<GarageButtonBehaviour>;
 
 using EngineUiExtensions::TrySetActive;
 

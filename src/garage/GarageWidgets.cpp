@@ -5,8 +5,8 @@
 #include "engine/base/Text.h"
 #include "garage/GarageBehaviour.h"
 
-static const Registered<GarageStarsBehaviour> stars("GarageStarsBehaviour");
-static const Registered<GarageToggleBehaviour> toggle("GarageToggleBehaviour");
+template struct Registered<GarageStarsBehaviour>;
+template struct Registered<GarageToggleBehaviour>;
 
 void GarageStarsBehaviour::OnCreate() {
     if (Ref<SceneObject> count = Object().Find("StarsBasePanel/StarsPanel/StarsCount"))

@@ -15,9 +15,9 @@
 #include "garage/GarageCharacterSpriteCache.h"
 #include "ui/lists/ScrollGeometry.h"
 
-static const Registered<Garage_Character2D> character("Garage_Character2D");
-static const Registered<Garage_CharacterBehaviour> item("Garage_CharacterBehaviour");
-static const Registered<Garage_CharacterScrollView> carousel("Garage_CharacterScrollView");
+template struct Registered<Garage_Character2D>;
+template struct Registered<Garage_CharacterBehaviour>;
+template struct Registered<Garage_CharacterScrollView>;
 
 static constexpr const char* IdleState = "rig|Garage_anim_Idle";
 

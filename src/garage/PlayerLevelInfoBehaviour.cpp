@@ -10,8 +10,8 @@
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
 
-static const Registered<PlayerLevelInfoBehaviour> levelInfo("PlayerLevelInfoBehaviour");
-static const Registered<UserInfoPanelBehaviour> userInfo("UserInfoPanelBehaviour");
+template struct Registered<PlayerLevelInfoBehaviour>;
+template struct Registered<UserInfoPanelBehaviour>;
 
 using EngineUiExtensions::TrySetText;
 

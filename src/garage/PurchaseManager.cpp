@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<PurchaseManager> manager("PurchaseManager");
+template struct Registered<PurchaseManager>;
 
 bool PurchaseManager::CanPay(int amount) {
     if (DataManager::Coins() >= amount) return true;

@@ -3,7 +3,7 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<RequirementRowBehaviour> registered("RequirementRowBehaviour");
+template struct Registered<RequirementRowBehaviour>;
 
 void RequirementRowBehaviour::Describe(Fields& fields) {
     fields("_enabledImage", _enabledImage);

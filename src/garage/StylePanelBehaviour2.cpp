@@ -10,9 +10,9 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 
-static const Registered<StyleEntryBehaviour> entry("StyleEntryBehaviour");
-static const Registered<StylePanelBehaviour2> panel("StylePanelBehaviour2");
-static const Registered<StylePanelScroll> scroll("StylePanelScroll");
+template struct Registered<StyleEntryBehaviour>;
+template struct Registered<StylePanelBehaviour2>;
+template struct Registered<StylePanelScroll>;
 
 using EngineUiExtensions::TrySetActive;
 

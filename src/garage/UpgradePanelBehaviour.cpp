@@ -12,9 +12,9 @@
 #include "rewards/AchievementData.h"
 #include "ui/animations/UnlockEffectBehaviour.h"
 
-static const Registered<TotalUpgradeInfoBehaviour> info("TotalUpgradeInfoBehaviour");
-static const Registered<TotalUpgradeBarBehaviour> bar("TotalUpgradeBarBehaviour");
-static const Registered<UpgradePanelBehaviour> panel("UpgradePanelBehaviour");
+template struct Registered<TotalUpgradeInfoBehaviour>;
+template struct Registered<TotalUpgradeBarBehaviour>;
+template struct Registered<UpgradePanelBehaviour>;
 
 void TotalUpgradeInfoBehaviour::Describe(Fields& fields) {
     fields("_title", _title);

@@ -17,12 +17,12 @@ using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 using qvt::core::ui::UIEvents::CLICK;
 
-static const Registered<UpgradeLevelBarBehaviour> bar("UpgradeLevelBarBehaviour");
-static const Registered<UpgradeRowBehaviour> row("UpgradeRowBehaviour");
-static const Registered<UpgradeRowGroup> group("UpgradeRowGroup");
-static const Registered<UpgradeRowInfoItem> item("UpgradeRowInfoItem");
-static const Registered<UpgradeRowInfoPanel> infoPanel("UpgradeRowInfoPanel");
-static const Registered<UpgradeRowWindow> window("UpgradeRowWindow");
+template struct Registered<UpgradeLevelBarBehaviour>;
+template struct Registered<UpgradeRowBehaviour>;
+template struct Registered<UpgradeRowGroup>;
+template struct Registered<UpgradeRowInfoItem>;
+template struct Registered<UpgradeRowInfoPanel>;
+template struct Registered<UpgradeRowWindow>;
 
 // --- The bar ---
 

@@ -6,11 +6,11 @@
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 
-static const Registered<UpgradeStorageItemPart> part("UpgradeStorageItemPart");
-static const Registered<UpgradeStorageItemGroup> group("UpgradeStorageItemGroup");
-static const Registered<UpgradeStorageItem> item("UpgradeStorageItem");
-static const Registered<UpgradeStorageScroll> scroll("UpgradeStorageScroll");
-static const Registered<UpgradeStorageWindow> window("UpgradeStorageWindow");
+template struct Registered<UpgradeStorageItemPart>;
+template struct Registered<UpgradeStorageItemGroup>;
+template struct Registered<UpgradeStorageItem>;
+template struct Registered<UpgradeStorageScroll>;
+template struct Registered<UpgradeStorageWindow>;
 
 void UpgradeStorageItemPart::Describe(Fields& fields) {
     fields("_icon", _icon);

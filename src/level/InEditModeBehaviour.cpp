@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "level/LevelManager.h"
 
-static const Registered<InEditModeBehaviour> registered("InEditModeBehaviour");
+template struct Registered<InEditModeBehaviour>;
 
 void InEditModeBehaviour::Describe(Fields& fields) { fields("isMakingLevel", isMakingLevel); }
 

@@ -14,5 +14,4 @@ public:
     JsonNode Save() override { return {}; }
 };
 
-static const Registered<MakePrefabPolygonCollider2DSaveable> registered(
-    "MakePrefabPolygonCollider2DSaveable");
+template struct Registered<MakePrefabPolygonCollider2DSaveable>;

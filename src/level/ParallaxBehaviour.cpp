@@ -20,9 +20,9 @@
 #include "level/ScreenPicture.h"
 #include "race/RaceState.h"
 
-static const Registered<ParallaxScrollObject> tile("ParallaxScrollObject");
-static const Registered<ParallaxBehaviour> parallax("ParallaxBehaviour");
-static const Registered<BackdropCamera> backdropCamera("BackdropCamera");
+template struct Registered<ParallaxScrollObject>;
+template struct Registered<ParallaxBehaviour>;
+template struct Registered<BackdropCamera>;
 
 // --- Settings ---
 

@@ -12,7 +12,7 @@
 #include "level/Bezier.h"
 #include "level/GroundPicture.h"
 
-static const Registered<PolyMesh> registered("PolyMesh");
+template struct Registered<PolyMesh>;
 
 void PolyMesh::Describe(Fields& fields) {
     fields("keyPoints", keyPoints);

@@ -18,9 +18,8 @@
 #include "level/GroundPicture.h"
 #include "level/TrackPoints.h"
 
-static const Registered<PolyMesh2> registered("PolyMesh2");
+template struct Registered<PolyMesh2>;
 
-static constexpr const char* GeneratedTag = "really-do-not-save";
 static constexpr float ColliderInset = 0.075f;  // the wheels sink in a little
 
 // --- The record ---

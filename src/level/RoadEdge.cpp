@@ -5,7 +5,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<RoadEdge> registered("RoadEdge");
+template struct Registered<RoadEdge>;
 
 void RoadEdge::Describe(Fields& fields) {
     fields("Material", Material);

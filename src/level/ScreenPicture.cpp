@@ -7,7 +7,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<ScreenPicture> registered("ScreenPicture");
+template struct Registered<ScreenPicture>;
 
 void ScreenPicture::Describe(Fields& fields) {
     fields("Distance", Distance);

@@ -15,8 +15,6 @@
 #include "engine/scene/Template.h"
 #include "level/PolyMesh2.h"
 
-static constexpr const char* GeneratedTag = "really-do-not-save";
-
 float AngleToRoad(vec3 way) {
     float length = glm::length(vec2(way));
     if (length == 0) return 0;

@@ -13,7 +13,6 @@
 #include "level/TrackPoints.h"
 #include "level/TrackProps.h"
 
-static constexpr const char* GeneratedTag = "really-do-not-save";
 // How far into the picture the rows of a surface lie, as parts of the road's depth.
 static constexpr float Rows[] = {0.1f, 0.33f, 0.47f, 0.65f, 0.85f, 1};
 static constexpr std::size_t SectionPoints = 5;

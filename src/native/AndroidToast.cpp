@@ -28,9 +28,9 @@ private:
     Ref<Label> _text;
 };
 
-const Registered<ToastView> registered("ToastView");
-
 }  // namespace
+
+template struct Registered<ToastView>;
 
 void AndroidToast::Show(const std::string& message) {
     if (StartupState::MB) StartupState::MB->MoveToMainThread([message] { ShowRunnable(message); });

@@ -22,7 +22,7 @@ public:
     }
 };
 
-const Registered<PrivacyNote> note("PrivacyNote");
-const Registered<AcceptAdsButton> acceptAds("AcceptAdsButton");
-
 }  // namespace
+
+template struct Registered<PrivacyNote>;
+template struct Registered<AcceptAdsButton>;

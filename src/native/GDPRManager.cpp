@@ -45,7 +45,7 @@ void GDPRManager::CloseSpecialAD(bool isAgreed) {
 
 // --- The controller ---
 
-static const Registered<NodraGDPRUtils> registered("NodraGDPRUtils");
+template struct Registered<NodraGDPRUtils>;
 
 void NodraGDPRUtils::Initialize() {
     if (Instance) return;

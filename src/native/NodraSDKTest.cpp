@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "native/SdkIntegrateManager.h"
 
-static const Registered<NodraSDKTest> registered("NodraSDKTest");
+template struct Registered<NodraSDKTest>;
 
 void NodraSDKTest::Initialize(const std::string& admobAppId, const std::string& interstitialAdUnitId,
                               const std::string& rewardedVideoAdUnitId, const std::string& bannerAdUnitId,

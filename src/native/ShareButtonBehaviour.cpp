@@ -18,4 +18,4 @@ public:
     }
 };
 
-static const Registered<ShareButtonBehaviour> registered("ShareButtonBehaviour");
+template struct Registered<ShareButtonBehaviour>;

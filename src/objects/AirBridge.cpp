@@ -4,9 +4,9 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<AirBridgeBehaviour> behaviour("AirBridgeBehaviour");
-static const Registered<AirBridgeConnector> connector("AirBridgeConnector");
-static const Registered<PSAirBridge> parameters("PSAirBridge");
+template struct Registered<AirBridgeBehaviour>;
+template struct Registered<AirBridgeConnector>;
+template struct Registered<PSAirBridge>;
 
 void AirBridgeBehaviour::Describe(Fields& fields) {
     fields("_plankRBody", _plankRBody);

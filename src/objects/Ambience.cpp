@@ -10,12 +10,12 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<PuddleBehaviour> puddle("PuddleBehaviour");
-static const Registered<LeafPileBehaviour> leaves("LeafPileBehaviour");
-static const Registered<PSPuddle> puddleShape("PSPuddle");
-static const Registered<SnowFallingBehaviour> snow("SnowFallingBehaviour");
-static const Registered<DynamicParticlesBehaviour> particles("DynamicParticlesBehaviour");
-static const Registered<TextureSwapper> textures("TextureSwapper");
+template struct Registered<PuddleBehaviour>;
+template struct Registered<LeafPileBehaviour>;
+template struct Registered<PSPuddle>;
+template struct Registered<SnowFallingBehaviour>;
+template struct Registered<DynamicParticlesBehaviour>;
+template struct Registered<TextureSwapper>;
 
 // --- Puddles and piles of leaves ---
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<AttributeHelper> registered("AttributeHelper");
+template struct Registered<AttributeHelper>;
 
 void Attributes::Describe(Fields& fields) {
     fields("TargetTransform", TargetTransform);

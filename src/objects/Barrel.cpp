@@ -5,8 +5,8 @@
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
-static const Registered<BarrelBehaviour> barrel("BarrelBehaviour");
-static const Registered<PSBarrel> barrelParameters("PSBarrel");
+template struct Registered<BarrelBehaviour>;
+template struct Registered<PSBarrel>;
 
 void BarrelBehaviour::Describe(Fields& fields) {
     fields("lifeAfterCollision", lifeAfterCollision);

@@ -6,9 +6,9 @@
 #include "objects/BikeParts.h"
 #include "race/GameManager.h"
 
-static const Registered<PSAntiNitro> antiNitro("PSAntiNitro");
-static const Registered<PSGravityZone> gravity("PSGravityZone");
-static const Registered<PSBulletTime> bulletTime("PSBulletTime");
+template struct Registered<PSAntiNitro>;
+template struct Registered<PSGravityZone>;
+template struct Registered<PSBulletTime>;
 
 static void SetNitroOff(bool isOff) {
     if (GameManager::playerControl) GameManager::playerControl->InAntiNitroZone = isOff;

@@ -4,9 +4,9 @@
 #include "engine/scene/Scene.h"
 #include "objects/BikeParts.h"
 
-static const Registered<BirdBehaviour> behaviour("BirdBehaviour");
-static const Registered<PSBird> bird("PSBird");
-static const Registered<PSBirdZone> zone("PSBirdZone");
+template struct Registered<BirdBehaviour>;
+template struct Registered<PSBird>;
+template struct Registered<PSBirdZone>;
 
 void BirdBehaviour::OnCreate() {
     anim = Get<Animator>();

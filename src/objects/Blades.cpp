@@ -6,10 +6,10 @@
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
-static const Registered<SawBehaviour> saw("SawBehaviour");
-static const Registered<PSSaw> sawParameters("PSSaw");
-static const Registered<AxeBehaviour> axe("AxeBehaviour");
-static const Registered<PSAxe> axeParameters("PSAxe");
+template struct Registered<SawBehaviour>;
+template struct Registered<PSSaw>;
+template struct Registered<AxeBehaviour>;
+template struct Registered<PSAxe>;
 
 static void Turn(SceneObject& piece, float degrees) {
     piece.SetLocalEuler(piece.LocalEuler() + vec3(0, 0, degrees));

@@ -11,11 +11,11 @@
 #include "objects/Blast.h"
 #include "race/GameManager.h"
 
-static const Registered<BombPlankBehaviour> plank("BombPlankBehaviour");
-static const Registered<BombPlankTrigger> trigger("BombPlankTrigger");
-static const Registered<PSBombPlank> plankParameters("PSBombPlank");
-static const Registered<BombFakeBehaviour> fake("BombFakeBehaviour");
-static const Registered<PSBombFake> fakeParameters("PSBombFake");
+template struct Registered<BombPlankBehaviour>;
+template struct Registered<BombPlankTrigger>;
+template struct Registered<PSBombPlank>;
+template struct Registered<BombFakeBehaviour>;
+template struct Registered<PSBombFake>;
 
 // --- The plank ---
 

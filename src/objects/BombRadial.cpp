@@ -6,10 +6,10 @@
 #include "objects/Blast.h"
 #include "race/GameManager.h"
 
-static const Registered<BombRadialBehaviour> bomb("BombRadialBehaviour");
-static const Registered<PSBombRadial> parameters("PSBombRadial");
-static const Registered<BombExplosion> charge("BombExplosion");
-static const Registered<BombTrigger> chain("BombTrigger");
+template struct Registered<BombRadialBehaviour>;
+template struct Registered<PSBombRadial>;
+template struct Registered<BombExplosion>;
+template struct Registered<BombTrigger>;
 
 void BombRadialBehaviour::Describe(Fields& fields) {
     fields("radius", radius);

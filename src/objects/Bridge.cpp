@@ -10,8 +10,8 @@
 #include "engine/scene/Template.h"
 #include "objects/AttributeLoader.h"
 
-static const Registered<PSBridge> bridge("PSBridge");
-static const Registered<BridgeBreaker> breaker("BridgeBreaker");
+template struct Registered<PSBridge>;
+template struct Registered<BridgeBreaker>;
 
 void PSBridge::Describe(Fields& fields) {
     ParameterSet::Describe(fields);

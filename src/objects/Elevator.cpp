@@ -5,9 +5,9 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<ElevatorBehaviour> behaviour("ElevatorBehaviour");
-static const Registered<ElevatorCollider> collider("ElevatorCollider");
-static const Registered<PSElevator> parameters("PSElevator");
+template struct Registered<ElevatorBehaviour>;
+template struct Registered<ElevatorCollider>;
+template struct Registered<PSElevator>;
 
 void ElevatorBehaviour::Describe(Fields& fields) {
     fields("_rBody", _rBody);

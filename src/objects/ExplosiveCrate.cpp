@@ -6,8 +6,8 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<ExplosiveCrateBehaviour> crate("ExplosiveCrateBehaviour");
-static const Registered<PSExplosiveCrate> crateParameters("PSExplosiveCrate");
+template struct Registered<ExplosiveCrateBehaviour>;
+template struct Registered<PSExplosiveCrate>;
 
 void ExplosiveCrateBehaviour::Describe(Fields& fields) {
     fields("_rBody", _rBody);

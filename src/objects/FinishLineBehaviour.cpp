@@ -1,6 +1,6 @@
 #include "objects/FinishLineBehaviour.h"
 
-static const Registered<FinishLineBehaviour> registered("FinishLineBehaviour");
+template struct Registered<FinishLineBehaviour>;
 
 void FinishLineBehaviour::OnCreate() {
     particleSystems = Object().GetAllInChildren<ParticleSystem>();

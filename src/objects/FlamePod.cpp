@@ -6,8 +6,8 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
-static const Registered<FlamePodBehaviour> behaviour("FlamePodBehaviour");
-static const Registered<PSFlamePod> parameters("PSFlamePod");
+template struct Registered<FlamePodBehaviour>;
+template struct Registered<PSFlamePod>;
 
 void FlamePodBehaviour::Describe(Fields& fields) {
     fields("_flame", _flame);

@@ -2,7 +2,7 @@
 
 #include "race/RaceState.h"
 
-static const Registered<FollowsRider> registered("FollowsRider");
+template struct Registered<FollowsRider>;
 
 void FollowsRider::OnFrame() {
     if (RaceState::player)

@@ -6,10 +6,10 @@
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
-static const Registered<GlassBehaviour> glass("GlassBehaviour");
-static const Registered<GlassBehaviour2> glass2("GlassBehaviour2");
-static const Registered<PSGlass> parameters("PSGlass");
-static const Registered<PSGlass2> parameters2("PSGlass2");
+template struct Registered<GlassBehaviour>;
+template struct Registered<GlassBehaviour2>;
+template struct Registered<PSGlass>;
+template struct Registered<PSGlass2>;
 
 void GlassPane::Describe(Fields& fields) {
     fields("lifeAfterExplosion", lifeAfterExplosion);

@@ -7,7 +7,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<GroundShadow> registered("GroundShadow");
+template struct Registered<GroundShadow>;
 
 void GroundShadow::Describe(Fields& fields) {
     fields("HalfWidth", HalfWidth);

@@ -9,7 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "race/RaceState.h"
 
-static const Registered<HeavyBlow> registered("HeavyBlow");
+template struct Registered<HeavyBlow>;
 
 void HeavyBlow::Describe(Fields& fields) {
     fields("_dust", _dust);

@@ -6,8 +6,8 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
-static const Registered<LaserBehaviour> behaviour("LaserBehaviour");
-static const Registered<PSLaser> parameters("PSLaser");
+template struct Registered<LaserBehaviour>;
+template struct Registered<PSLaser>;
 
 // The first thing that would stop light on its way.
 static std::optional<RayHit> FindObstacle(vec2 from, vec2 to) {

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<LauncherBehaviour> launcher("LauncherBehaviour");
-static const Registered<PSLauncher> launcherParameters("PSLauncher");
+template struct Registered<LauncherBehaviour>;
+template struct Registered<PSLauncher>;
 
 static constexpr float Strength = 100000;
 

@@ -4,8 +4,8 @@
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
 
-static const Registered<MoneyBehaviour> behaviour("MoneyBehaviour");
-static const Registered<PSMoney> parameters("PSMoney");
+template struct Registered<MoneyBehaviour>;
+template struct Registered<PSMoney>;
 
 void MoneyBehaviour::Describe(Fields& fields) {
     fields("Amount", Amount);

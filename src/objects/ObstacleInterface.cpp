@@ -3,9 +3,9 @@
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 
-static const Registered<ObstacleTrigger> trigger("ObstacleTrigger");
-static const Registered<ObstacleCollider> collider("ObstacleCollider");
-static const Registered<TriggerEnterRelay> relay("TriggerEnterRelay");
+template struct Registered<ObstacleTrigger>;
+template struct Registered<ObstacleCollider>;
+template struct Registered<TriggerEnterRelay>;
 
 void ObstacleTrigger::Describe(Fields& fields) { fields("_interface", _interface); }
 

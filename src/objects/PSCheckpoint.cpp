@@ -6,9 +6,9 @@
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
 
-static const Registered<CheckpointPoleBehaviour> pole("CheckpointPoleBehaviour");
-static const Registered<PSCheckpoint> checkpoint("PSCheckpoint");
-static const Registered<PSCheckpointPole> loosePole("PSCheckpointPole");
+template struct Registered<CheckpointPoleBehaviour>;
+template struct Registered<PSCheckpoint>;
+template struct Registered<PSCheckpointPole>;
 
 void CheckpointPoleBehaviour::Describe(Fields& fields) { fields("_animator", _animator); }
 

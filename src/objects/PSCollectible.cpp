@@ -3,7 +3,7 @@
 #include "objects/BikeParts.h"
 #include "ui/animations/AnimatorEventHandler.h"
 
-static const Registered<PSCollectible> registered("PSCollectible");
+template struct Registered<PSCollectible>;
 
 static void Fire(const Ref<Animator>& animator, const char* trigger, const char* unlessIn) {
     if (animator && animator->State() != unlessIn) animator->SetTrigger(trigger);

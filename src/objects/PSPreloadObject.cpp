@@ -5,7 +5,7 @@
 #include "level/LevelState.h"
 #include "race/RaceState.h"
 
-static const Registered<PSPreloadObject> registered("PSPreloadObject");
+template struct Registered<PSPreloadObject>;
 
 static constexpr float Near = 50;
 

@@ -5,7 +5,7 @@
 #include "engine/base/Random.h"
 #include "objects/BikeParts.h"
 
-static const Registered<PSSound> registered("PSSound");
+template struct Registered<PSSound>;
 
 void PSSound::ListKeys(RecordKeys& keys) {
     keys("Sound", SoundID);

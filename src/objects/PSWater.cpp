@@ -11,7 +11,7 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
-static const Registered<PSWater> registered("PSWater");
+template struct Registered<PSWater>;
 
 static const Boost& Shield() { return BoostState::GetBoost(BoostState::BoostType::Invincibility); }
 static bool HasShield() { return Shield().Activated && Shield().Amount > 0; }

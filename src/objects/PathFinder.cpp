@@ -7,8 +7,8 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<PathFinderBehaviour> behaviour("PathFinderBehaviour");
-static const Registered<PSPathFinder> parameters("PSPathFinder");
+template struct Registered<PathFinderBehaviour>;
+template struct Registered<PSPathFinder>;
 
 void PathFinderBehaviour::Describe(Fields& fields) { fields("Target", Target); }
 

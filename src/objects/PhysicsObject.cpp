@@ -3,11 +3,11 @@
 #include "engine/scene/Fields.h"
 #include "objects/AttributeLoader.h"
 
-static const Registered<PhysicsObjectBehaviour> object("PhysicsObjectBehaviour");
-static const Registered<PSPhysicsObject> objectParameters("PSPhysicsObject");
-static const Registered<WaterWheelBehaviour> wheel("WaterWheelBehaviour");
-static const Registered<PSWaterWheel> wheelParameters("PSWaterWheel");
-static const Registered<IgnoreChildrenCollisions> ignored("IgnoreChildrenCollisions");
+template struct Registered<PhysicsObjectBehaviour>;
+template struct Registered<PSPhysicsObject>;
+template struct Registered<WaterWheelBehaviour>;
+template struct Registered<PSWaterWheel>;
+template struct Registered<IgnoreChildrenCollisions>;
 
 // --- Loose things ---
 

@@ -1,7 +1,7 @@
 #include "objects/PickupBehaviour.h"
 
-static const Registered<PickupBehaviour> pickup("PickupBehaviour");
-static const Registered<CoinX2Behaviour> coin("CoinX2Behaviour");
+template struct Registered<PickupBehaviour>;
+template struct Registered<CoinX2Behaviour>;
 
 void PickupBehaviour::OnCreate() {
     if (Ref<SceneObject> visual = Object().Find("../Visual")) animator = visual->Get<Animator>();

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<CoinCrateBehaviour> coinCrate("CoinCrateBehaviour");
-static const Registered<PSCoinCrate> coinCrateParameters("PSCoinCrate");
-static const Registered<CrateBehaviour> behaviour("CrateBehaviour");
-static const Registered<PSCrate> parameters("PSCrate");
+template struct Registered<CoinCrateBehaviour>;
+template struct Registered<PSCoinCrate>;
+template struct Registered<CrateBehaviour>;
+template struct Registered<PSCrate>;
 
 void CrateBehaviour::Describe(Fields& fields) {
     fields("count", count);

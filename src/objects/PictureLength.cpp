@@ -10,8 +10,8 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<PictureLength> length("PictureLength");
-static const Registered<WaterLook> water("WaterLook");
+template struct Registered<PictureLength>;
+template struct Registered<WaterLook>;
 
 void PictureLength::OnStart() {
     Ref<SpriteRenderer> picture = Get<SpriteRenderer>();

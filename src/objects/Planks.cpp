@@ -5,10 +5,10 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<PlankBehaviour> plank("PlankBehaviour");
-static const Registered<PSPlankBehaviour> plankParameters("PSPlankBehaviour");
-static const Registered<FloatingPlankBehaviour> floatingPlank("FloatingPlankBehaviour");
-static const Registered<PSFloatingPlank> floatingPlankParameters("PSFloatingPlank");
+template struct Registered<PlankBehaviour>;
+template struct Registered<PSPlankBehaviour>;
+template struct Registered<FloatingPlankBehaviour>;
+template struct Registered<PSFloatingPlank>;
 
 // --- A plank ---
 

@@ -5,8 +5,8 @@
 #include "engine/scene/Fields.h"
 #include "objects/HeavyBlow.h"
 
-static const Registered<RockBlockBehaviour> behaviour("RockBlockBehaviour");
-static const Registered<PSRockBlock> parameters("PSRockBlock");
+template struct Registered<RockBlockBehaviour>;
+template struct Registered<PSRockBlock>;
 
 void RockBlockBehaviour::Describe(Fields& fields) {
     fields("_rockBlock", _rockBlock);

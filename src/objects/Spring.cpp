@@ -5,9 +5,9 @@
 #include "engine/physics/Contact.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<SpringBehaviour> spring("SpringBehaviour");
-static const Registered<SpringCollider> springCollider("SpringCollider");
-static const Registered<PSSpring> springParameters("PSSpring");
+template struct Registered<SpringBehaviour>;
+template struct Registered<SpringCollider>;
+template struct Registered<PSSpring>;
 
 void SpringBehaviour::Describe(Fields& fields) {
     fields("_spring", _spring);

@@ -7,8 +7,8 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
-static const Registered<PSStart> start("PSStart");
-static const Registered<TrackStartBehaviour> line("TrackStartBehaviour");
+template struct Registered<PSStart>;
+template struct Registered<TrackStartBehaviour>;
 
 void PSStart::OnTriggerEnter(Collider& other) {
     if (!IsBikeSensor(other) || !RaceState::playerControl) return;

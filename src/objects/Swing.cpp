@@ -3,8 +3,8 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<SwingBehaviour> swing("SwingBehaviour");
-static const Registered<PSSwing> swingParameters("PSSwing");
+template struct Registered<SwingBehaviour>;
+template struct Registered<PSSwing>;
 
 static void Calm(const Ref<SceneObject>& object) {
     Ref<RigidBody> body = object ? object->Get<RigidBody>() : Ref<RigidBody>();

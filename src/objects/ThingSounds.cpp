@@ -8,9 +8,9 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<KnockSound> knock("KnockSound");
-static const Registered<MotionSound> motion("MotionSound");
-static const Registered<ShowSound> show("ShowSound");
+template struct Registered<KnockSound>;
+template struct Registered<MotionSound>;
+template struct Registered<ShowSound>;
 
 // Many planks under two wheels are one rattle, not a drum roll.
 static constexpr double ShortestPause = 0.09;

@@ -8,10 +8,10 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<TntBehaviour> tnt("TntBehaviour");
-static const Registered<PSTnt> tntParameters("PSTnt");
-static const Registered<TntRadialBehaviour> radial("TntRadialBehaviour");
-static const Registered<PSTntRadial> radialParameters("PSTntRadial");
+template struct Registered<TntBehaviour>;
+template struct Registered<PSTnt>;
+template struct Registered<TntRadialBehaviour>;
+template struct Registered<PSTntRadial>;
 
 // --- The block that shoots off ---
 

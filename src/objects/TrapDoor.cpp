@@ -5,8 +5,8 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<TrapDoorBehaviour> trapDoor("TrapDoorBehaviour");
-static const Registered<PSTrapDoor> trapDoorParameters("PSTrapDoor");
+template struct Registered<TrapDoorBehaviour>;
+template struct Registered<PSTrapDoor>;
 
 void TrapDoorBehaviour::Describe(Fields& fields) {
     fields("_leftDoor", _leftDoor);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<VisibilityHelper> registered("VisibilityHelper");
+template struct Registered<VisibilityHelper>;
 
 void VisibilityInfo::Describe(Fields& fields) {
     fields("Toggleable", Toggleable);

@@ -6,9 +6,9 @@
 #include "objects/BikeParts.h"
 #include "race/RaceState.h"
 
-static const Registered<PSWind> wind("PSWind");
-static const Registered<PSWindView> view("PSWindView");
-static const Registered<WindBehaviour> plain("WindBehaviour");
+template struct Registered<PSWind>;
+template struct Registered<PSWindView>;
+template struct Registered<WindBehaviour>;
 
 void PSWind::ListKeys(RecordKeys& keys) { keys("force", force); }
 

@@ -11,7 +11,7 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<MultiplayerLoadingBehaviour> registered("MultiplayerLoadingBehaviour");
+template struct Registered<MultiplayerLoadingBehaviour>;
 
 void MultiplayerLoadingBehaviour::Describe(Fields& fields) { fields("timeout", timeout); }
 

@@ -92,4 +92,4 @@ public:
     void OnCreate() override { Get<Button>()->Clicked.Add(&OpponentSearch::Cancel); }
 };
 
-static const Registered<CancelSearchBehaviour> cancel("CancelSearchBehaviour");
+template struct Registered<CancelSearchBehaviour>;

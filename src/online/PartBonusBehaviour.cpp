@@ -21,7 +21,7 @@
 
 using Online = MultiplayerManager;
 
-static const Registered<PartBonusBehaviour> registered("PartBonusBehaviour");
+template struct Registered<PartBonusBehaviour>;
 static const Color White{1, 1, 1, 1}, Green{0.56f, 0.93f, 0.56f, 1};
 
 void PartBonusBehaviour::Describe(Fields& fields) {

@@ -12,7 +12,7 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<Timer> registered("Timer");
+template struct Registered<Timer>;
 
 static constexpr float TimeLimit = 180;
 static float Now() { return static_cast<float>(Time::FixedNow); }

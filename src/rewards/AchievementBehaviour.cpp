@@ -9,8 +9,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<AchievementBehaviour> row("AchievementBehaviour");
-static const Registered<AchievementsScrollIndexCallback> cell("AchievementsScrollIndexCallback");
+template struct Registered<AchievementBehaviour>;
+template struct Registered<AchievementsScrollIndexCallback>;
 
 void AchievementBehaviour::Describe(Fields& fields) {
     fields("_title", _title);

@@ -37,4 +37,4 @@ private:
     Ref<SceneObject> _bubble;
 };
 
-static const Registered<AchievementBubbleBehaviour> registered("AchievementBubbleBehaviour");
+template struct Registered<AchievementBubbleBehaviour>;

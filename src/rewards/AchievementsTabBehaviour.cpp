@@ -7,7 +7,7 @@
 #include "screens/home/NewsListManager.h"
 #include "ui/UIAnimationView.h"
 
-static const Registered<AchievementsTabBehaviour> registered("AchievementsTabBehaviour");
+template struct Registered<AchievementsTabBehaviour>;
 
 void AchievementsTabBehaviour::Describe(Fields& fields) {
     fields("loopVerticalScrollRect", loopVerticalScrollRect);

@@ -5,7 +5,7 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<AdExtraRewardView> registered("AdExtraRewardView");
+template struct Registered<AdExtraRewardView>;
 
 void AdExtraRewardView::Describe(Fields& fields) {
     fields("_button", _button);

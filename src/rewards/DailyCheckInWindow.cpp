@@ -15,9 +15,9 @@
 using namespace EngineUiExtensions;
 using qvt::core::extensions::DateTimeExtensions::ToShortTimeString;
 
-static const Registered<DailyCheckInItem> item("DailyCheckInItem");
-static const Registered<DailyCheckInGroup> group("DailyCheckInGroup");
-static const Registered<DailyCheckInWindow> window("DailyCheckInWindow");
+template struct Registered<DailyCheckInItem>;
+template struct Registered<DailyCheckInGroup>;
+template struct Registered<DailyCheckInWindow>;
 
 static void Refuse(const std::string& why) { AlertManager::Instance().Call(why, AlertType::Error); }
 
@@ -194,4 +194,4 @@ private:
     Ref<SceneObject> _bubble;
 };
 
-static const Registered<DailyCheckInBubbleBehaviour> bubble("DailyCheckInBubbleBehaviour");
+template struct Registered<DailyCheckInBubbleBehaviour>;

@@ -13,7 +13,7 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<DailyMission> registered("DailyMission");
+template struct Registered<DailyMission>;
 
 void DailyMission::Describe(Fields& fields) {
     InfoTip::Describe(fields);

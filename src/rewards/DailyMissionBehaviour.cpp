@@ -13,9 +13,9 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<DailyMissionBehaviour> row("DailyMissionBehaviour");
-static const Registered<DailyMissionTabBehaviour> tab("DailyMissionTabBehaviour");
-static const Registered<DailyMissionScrollIndexCallback> cell("DailyMissionScrollIndexCallback");
+template struct Registered<DailyMissionBehaviour>;
+template struct Registered<DailyMissionTabBehaviour>;
+template struct Registered<DailyMissionScrollIndexCallback>;
 
 // --- A row ---
 
@@ -167,4 +167,4 @@ private:
     double offset = 0;  // when it looked last
 };
 
-static const Registered<DailyMissionBubble> bubble("DailyMissionBubble");
+template struct Registered<DailyMissionBubble>;

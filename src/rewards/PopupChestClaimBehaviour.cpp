@@ -18,9 +18,9 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<ChestPrizeBehaviour> prize("ChestPrizeBehaviour");
-static const Registered<RewardUnlockedChestBehaviour> unlocked("RewardUnlockedChestBehaviour");
-static const Registered<PopupChestClaimBehaviour> popup("PopupChestClaimBehaviour");
+template struct Registered<ChestPrizeBehaviour>;
+template struct Registered<RewardUnlockedChestBehaviour>;
+template struct Registered<PopupChestClaimBehaviour>;
 
 // --- A prize ---
 

@@ -7,7 +7,7 @@
 #include "rewards/Prizes.h"
 #include "ui/NumberExtensions.h"
 
-static const Registered<ReturningRewardWindow> registered("ReturningRewardWindow");
+template struct Registered<ReturningRewardWindow>;
 
 void ReturningRewardWindow::Describe(Fields& fields) {
     fields("_rewardView", _rewardView);

@@ -134,5 +134,5 @@ private:
     Ref<Image> _fillImage;
 };
 
-static const Registered<ChestInfoBehaviour> info("ChestInfoBehaviour");
-static const Registered<RewardChestButtonBehaviour> button("RewardChestButtonBehaviour");
+template struct Registered<ChestInfoBehaviour>;
+template struct Registered<RewardChestButtonBehaviour>;

@@ -15,12 +15,12 @@
 using namespace EngineUiExtensions;
 using qvt::core::ui::UIViewExtensions::TrySubscribe;
 
-static const Registered<SubscriptionRewardItem> item("SubscriptionRewardItem");
-static const Registered<SubscriptionRewardGroup> group("SubscriptionRewardGroup");
-static const Registered<SubscriptionRewardScrollItem> line("SubscriptionRewardScrollItem");
-static const Registered<SubscriptionRewardScroll> list("SubscriptionRewardScroll");
-static const Registered<SubscriptionRewardView> page("SubscriptionRewardView");
-static const Registered<SubscriptionRewardWindow> window("SubscriptionRewardWindow");
+template struct Registered<SubscriptionRewardItem>;
+template struct Registered<SubscriptionRewardGroup>;
+template struct Registered<SubscriptionRewardScrollItem>;
+template struct Registered<SubscriptionRewardScroll>;
+template struct Registered<SubscriptionRewardView>;
+template struct Registered<SubscriptionRewardWindow>;
 
 // --- The two prizes ---
 

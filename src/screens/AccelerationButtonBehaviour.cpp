@@ -9,9 +9,9 @@
 #include "online/MultiplayerManager.h"
 #include "screens/PreGameBehaviour.h"
 
-static const Registered<AccelerationButtonBehaviour> registered("AccelerationButtonBehaviour");
-static const Registered<BrakeButtonBehaviour> brake("BrakeButtonBehaviour");
-static const Registered<AccelerometerInputTest> indicator("AccelerometerInputTest");
+template struct Registered<AccelerationButtonBehaviour>;
+template struct Registered<BrakeButtonBehaviour>;
+template struct Registered<AccelerometerInputTest>;
 
 static constexpr int BeginnersCups = 600;
 

@@ -6,7 +6,7 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<BikeUnlockBehaviour> registered("BikeUnlockBehaviour");
+template struct Registered<BikeUnlockBehaviour>;
 
 void BikeUnlockBehaviour::OnCreate() {
     if (!StartupState::Initialized) return;

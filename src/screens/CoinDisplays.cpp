@@ -16,12 +16,12 @@
 #include "race/RaceState.h"
 #include "ui/NumberExtensions.h"
 
-static const Registered<CoinDisplayBehaviour> coinDisplay("CoinDisplayBehaviour");
-static const Registered<CoinTypeBehaviour> coinType("CoinTypeBehaviour");
-static const Registered<TotalCoinsBehaviour> totalCoins("TotalCoinsBehaviour");
-static const Registered<CoinCountingBehaviour> coinCounting("CoinCountingBehaviour");
-static const Registered<CoinCollectBehavior> coinCollect("CoinCollectBehavior");
-static const Registered<CoinCollectAnimationBehavior> coinAnimation("CoinCollectAnimationBehavior");
+template struct Registered<CoinDisplayBehaviour>;
+template struct Registered<CoinTypeBehaviour>;
+template struct Registered<TotalCoinsBehaviour>;
+template struct Registered<CoinCountingBehaviour>;
+template struct Registered<CoinCollectBehavior>;
+template struct Registered<CoinCollectAnimationBehavior>;
 
 // --- The balance ---
 

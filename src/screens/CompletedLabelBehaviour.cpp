@@ -13,4 +13,4 @@ private:
     }
 };
 
-static const Registered<CompletedLabelBehaviour> registered("CompletedLabelBehaviour");
+template struct Registered<CompletedLabelBehaviour>;

@@ -14,10 +14,9 @@
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 
-static const Registered<GameBehaviour> game("GameBehaviour");
-static const Registered<GameAnnouncmentNotificationsBehaviour> announcer(
-    "GameAnnouncmentNotificationsBehaviour");
-static const Registered<LevelCoinPanelBehavior> coinPanel("LevelCoinPanelBehavior");
+template struct Registered<GameBehaviour>;
+template struct Registered<GameAnnouncmentNotificationsBehaviour>;
+template struct Registered<LevelCoinPanelBehavior>;
 
 // --- The race ---
 

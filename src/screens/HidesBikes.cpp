@@ -21,4 +21,4 @@ private:
     std::vector<Ref<Renderer>> _hidden;
 };
 
-static const Registered<HidesBikes> registered("HidesBikes");
+template struct Registered<HidesBikes>;

@@ -5,8 +5,8 @@
 #include "engine/animation/Tween.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<PreGameInfoBehaviour> preGameInfo("PreGameInfoBehaviour");
-static const Registered<RestartInfoBehaviour> restartInfo("RestartInfoBehaviour");
+template struct Registered<PreGameInfoBehaviour>;
+template struct Registered<RestartInfoBehaviour>;
 
 void InfoTip::Describe(Fields& fields) {
     fields("_info", _info);

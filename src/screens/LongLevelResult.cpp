@@ -15,8 +15,8 @@ using EngineUiExtensions::TrySetColor;
 using EngineUiExtensions::TrySetSceneObjectActive;
 using EngineUiExtensions::TrySetText;
 
-static const Registered<CheckpointSliderBehaviour> slider("CheckpointSliderBehaviour");
-static const Registered<PostGameLongBehaviour> result("PostGameLongBehaviour");
+template struct Registered<CheckpointSliderBehaviour>;
+template struct Registered<PostGameLongBehaviour>;
 
 // By level; the first one while it is locked.
 static const Color barColor[] = {

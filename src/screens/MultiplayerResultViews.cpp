@@ -6,11 +6,11 @@
 using EngineUiExtensions::TrySetColor;
 using EngineUiExtensions::TrySetText;
 
-static const Registered<PostMultiplayerTimeView> times("PostMultiplayerTimeView");
-static const Registered<PostMultiplayerTimeTrick> timeTrick("PostMultiplayerTimeTrick");
-static const Registered<PostMultiplayerTrick> trick("PostMultiplayerTrick");
-static const Registered<PostMultiplayerTimeTricks> timeTricks("PostMultiplayerTimeTricks");
-static const Registered<PostMultiplayerTricks> tricks("PostMultiplayerTricks");
+template struct Registered<PostMultiplayerTimeView>;
+template struct Registered<PostMultiplayerTimeTrick>;
+template struct Registered<PostMultiplayerTrick>;
+template struct Registered<PostMultiplayerTimeTricks>;
+template struct Registered<PostMultiplayerTricks>;
 
 void PostMultiplayerTimeView::Describe(Fields& fields) {
     fields("TimeFinal1Text", TimeFinal1Text);

@@ -17,11 +17,11 @@
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 
-static const Registered<BikeRequirementRowBehaviour> row("BikeRequirementRowBehaviour");
-static const Registered<PostGameBikeRequirementsBehaviour> rows("PostGameBikeRequirementsBehaviour");
-static const Registered<PostGameNextBikeBehaviour> nextBike("PostGameNextBikeBehaviour");
-static const Registered<PostCharacterBehaviour> character("PostCharacterBehaviour");
-static const Registered<FinishTierPanelBehaviour> finishTier("FinishTierPanelBehaviour");
+template struct Registered<BikeRequirementRowBehaviour>;
+template struct Registered<PostGameBikeRequirementsBehaviour>;
+template struct Registered<PostGameNextBikeBehaviour>;
+template struct Registered<PostCharacterBehaviour>;
+template struct Registered<FinishTierPanelBehaviour>;
 
 // --- Goals ---
 

@@ -16,8 +16,8 @@
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 
-static const Registered<OnScreenControlButton> controlButton("OnScreenControlButton");
-static const Registered<OnScreenControlBehaviour> controls("OnScreenControlBehaviour");
+template struct Registered<OnScreenControlButton>;
+template struct Registered<OnScreenControlBehaviour>;
 
 void OnScreenControlButton::Describe(Fields& fields) { fields("_highlight", _highlight); }
 

@@ -5,7 +5,7 @@
 #include "race/GameManager.h"
 #include "screens/LeavingGate.h"
 
-static const Registered<PauseBehaviour> registered("PauseBehaviour");
+template struct Registered<PauseBehaviour>;
 
 void PauseBehaviour::Describe(Fields& fields) {
     fields("_home", _home);

@@ -10,9 +10,9 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<BoostToggleBehaviour> boostToggle("BoostToggleBehaviour");
-static const Registered<GameBoostToggleBehaviour> gameBoostToggle("GameBoostToggleBehaviour");
-static const Registered<GameBoostPanelBehaviour> gameBoostPanel("GameBoostPanelBehaviour");
+template struct Registered<BoostToggleBehaviour>;
+template struct Registered<GameBoostToggleBehaviour>;
+template struct Registered<GameBoostPanelBehaviour>;
 
 static void ShowCount(const Ref<Label>& text, int value) {
     if (text) text->SetText("x" + ToText(value));

@@ -31,7 +31,7 @@
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 
-static const Registered<PostGameBehaviour> registered("PostGameBehaviour");
+template struct Registered<PostGameBehaviour>;
 
 static const std::shared_ptr<LevelRecord>& Level() { return LevelLineupManager::data().SelectedRecord(); }
 

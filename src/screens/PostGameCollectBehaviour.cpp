@@ -14,8 +14,8 @@
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 
-static const Registered<ShowVideoOnClickBehaviour> video("ShowVideoOnClickBehaviour");
-static const Registered<PostGameCollectBehaviour> collect("PostGameCollectBehaviour");
+template struct Registered<ShowVideoOnClickBehaviour>;
+template struct Registered<PostGameCollectBehaviour>;
 
 void ShowVideoOnClickBehaviour::Describe(Fields& fields) {
     fields("_totalCoins", _totalCoins);

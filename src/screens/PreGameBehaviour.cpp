@@ -28,9 +28,9 @@
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
 
-static const Registered<PreGameBehaviour> preGame("PreGameBehaviour");
-static const Registered<PreGameLoadingBehaviour> loading("PreGameLoadingBehaviour");
-static const Registered<PreGamePauseBehaviour> preGamePause("PreGamePauseBehaviour");
+template struct Registered<PreGameBehaviour>;
+template struct Registered<PreGameLoadingBehaviour>;
+template struct Registered<PreGamePauseBehaviour>;
 
 static bool IsRanked() {
     const auto& level = LevelLineupManager::data().SelectedRecord();

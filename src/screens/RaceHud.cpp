@@ -19,13 +19,13 @@
 using BoostType = BoostState::BoostType;
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<BoostersPanelBehaviour> boostersPanel("BoostersPanelBehaviour");
-static const Registered<BoostersUsedBehaviour> boostersUsed("BoostersUsedBehaviour");
-static const Registered<ShieldHealthBehaviour> shieldHealth("ShieldHealthBehaviour");
-static const Registered<NitroButtonBehaviour> nitroButton("NitroButtonBehaviour");
-static const Registered<DrowningNotification> drowning("DrowningNotification");
-static const Registered<CrashBehaviour> crash("CrashBehaviour");
-static const Registered<CupDisplayBehaviour> cupDisplay("CupDisplayBehaviour");
+template struct Registered<BoostersPanelBehaviour>;
+template struct Registered<BoostersUsedBehaviour>;
+template struct Registered<ShieldHealthBehaviour>;
+template struct Registered<NitroButtonBehaviour>;
+template struct Registered<DrowningNotification>;
+template struct Registered<CrashBehaviour>;
+template struct Registered<CupDisplayBehaviour>;
 
 // --- Boosters ---
 

@@ -7,7 +7,7 @@
 #include "race/RaceState.h"
 #include "screens/LeavingGate.h"
 
-static const Registered<RecommendedBikeBehaviour> registered("RecommendedBikeBehaviour");
+template struct Registered<RecommendedBikeBehaviour>;
 
 void RecommendedBikeBehaviour::Describe(Fields& fields) {
     fields("_container", _container);

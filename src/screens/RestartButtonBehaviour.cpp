@@ -7,7 +7,7 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<RestartButtonBehaviour> registered("RestartButtonBehaviour");
+template struct Registered<RestartButtonBehaviour>;
 
 void RestartButtonBehaviour::Describe(Fields& fields) { fields("_loader", _loader); }
 

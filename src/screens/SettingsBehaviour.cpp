@@ -7,8 +7,8 @@
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 
-static const Registered<SettingsBehaviour> screen("SettingsBehaviour");
-static const Registered<SettingsToggleBehaviour> toggle("SettingsToggleBehaviour");
+template struct Registered<SettingsBehaviour>;
+template struct Registered<SettingsToggleBehaviour>;
 
 void SettingsBehaviour::Describe(Fields& fields) {
     fields("PlayerID", PlayerID);

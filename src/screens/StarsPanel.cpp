@@ -10,10 +10,10 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<StarObjectBehaviour> star("StarObjectBehaviour");
-static const Registered<StarsPanelBehaviour> panel("StarsPanelBehaviour");
-static const Registered<StarAnimationEvents> events("StarAnimationEvents");
-static const Registered<StarAnimationEventToggable> eventToggable("StarAnimationEventToggable");
+template struct Registered<StarObjectBehaviour>;
+template struct Registered<StarsPanelBehaviour>;
+template struct Registered<StarAnimationEvents>;
+template struct Registered<StarAnimationEventToggable>;
 
 void StarObjectBehaviour::Turn(bool on, bool willAnim) {
     Ref<SceneObject> coloured = Object().Find("Star");

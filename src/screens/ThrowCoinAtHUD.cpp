@@ -6,7 +6,7 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<ThrowCoinAtHUD> registered("ThrowCoinAtHUD");
+template struct Registered<ThrowCoinAtHUD>;
 
 void ThrowCoinAtHUD::Describe(Fields& fields) {
     fields("toPosition", toPosition);

@@ -13,8 +13,8 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<TimeDisplayBehaviour> timeDisplay("TimeDisplayBehaviour");
-static const Registered<TimePostDisplayBehaviour> timePostDisplay("TimePostDisplayBehaviour");
+template struct Registered<TimeDisplayBehaviour>;
+template struct Registered<TimePostDisplayBehaviour>;
 
 void TimeDisplayBehaviour::Describe(Fields& fields) {
     fields("_timeText", _timeText);

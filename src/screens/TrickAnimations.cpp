@@ -12,8 +12,8 @@
 #include "race/RaceState.h"
 #include "race/Timer.h"
 
-static const Registered<TrickAnimationBehaviour> behaviour("TrickAnimationBehaviour");
-static const Registered<TrickAnimationManager> manager("TrickAnimationManager");
+template struct Registered<TrickAnimationBehaviour>;
+template struct Registered<TrickAnimationManager>;
 
 void TrickAnimationBehaviour::LandingReward::Describe(Fields& fields) {
     fields("MaxAngle", MaxAngle);

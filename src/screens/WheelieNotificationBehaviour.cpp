@@ -13,7 +13,7 @@
 #include "objects/PickupManager.h"
 #include "race/RaceState.h"
 
-static const Registered<WheelieNotificationBehaviour> registered("WheelieNotificationBehaviour");
+template struct Registered<WheelieNotificationBehaviour>;
 
 void WheelieNotificationBehaviour::Describe(Fields& fields) {
     fields("_wheelieAmount", _wheelieAmount);

@@ -9,8 +9,8 @@
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
 
-static const Registered<AlertView> alertView("AlertView");
-static const Registered<AlertSetView> alertSetView("AlertSetView");
+template struct Registered<AlertView>;
+template struct Registered<AlertSetView>;
 
 // --- One note ---
 

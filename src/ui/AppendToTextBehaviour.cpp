@@ -21,4 +21,4 @@ private:
     bool BeforePunctuation = true;
 };
 
-static const Registered<AppendToTextBehaviour> registered("AppendToTextBehaviour");
+template struct Registered<AppendToTextBehaviour>;

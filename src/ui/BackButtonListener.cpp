@@ -16,4 +16,4 @@ private:
     std::vector<BoundCall> Callback;
 };
 
-static const Registered<BackButtonListener> registered("BackButtonListener");
+template struct Registered<BackButtonListener>;

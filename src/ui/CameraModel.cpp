@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<CameraModel> registered("CameraModel");
+template struct Registered<CameraModel>;
 
 void CameraModel::Describe(Fields& fields) {
     fields("UICameraObject", UICameraObject);

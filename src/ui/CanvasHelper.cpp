@@ -3,7 +3,7 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<CanvasHelper> registered("CanvasHelper");
+template struct Registered<CanvasHelper>;
 
 void CanvasHelper::Describe(Fields& fields) {
     fields("_canvas", _canvas);

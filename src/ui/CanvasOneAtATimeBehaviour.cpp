@@ -10,7 +10,7 @@
 #include "race/RaceState.h"
 #include "rewards/AchievementData.h"
 
-static const Registered<CanvasOneAtATimeBehaviour> registered("CanvasOneAtATimeBehaviour");
+template struct Registered<CanvasOneAtATimeBehaviour>;
 
 static bool Contains(const std::vector<std::string>& names, const std::string& name) {
     return std::ranges::find(names, name) != names.end();

@@ -6,7 +6,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<Confetti> registered("Confetti");
+template struct Registered<Confetti>;
 
 struct Confetti::Flake {
     vec2 place;

@@ -16,4 +16,4 @@ private:
     Ref<UIButtonSimpleDelegate> _firebase;
 };
 
-static const Registered<HeaderBehaviour> registered("HeaderBehaviour");
+template struct Registered<HeaderBehaviour>;

@@ -13,4 +13,4 @@ public:
     }
 };
 
-static const Registered<ImageVisibilityToggle> registered("ImageVisibilityToggle");
+template struct Registered<ImageVisibilityToggle>;

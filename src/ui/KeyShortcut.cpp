@@ -25,7 +25,7 @@ private:
     static inline int _usedIn = 0;  // each press is for one of them: the number of its frame
 };
 
-static const Registered<KeyShortcut> registered("KeyShortcut");
+template struct Registered<KeyShortcut>;
 
 void KeyShortcut::Describe(Fields& fields) { fields("Keys", Keys); }
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<ObjectPositioner> registered("ObjectPositioner");
+template struct Registered<ObjectPositioner>;
 
 ObjectPosition ObjectPosition::GetNewWithPivot(vec2 pivot) const {
     ObjectPosition moved = *this;

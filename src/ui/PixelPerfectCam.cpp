@@ -8,4 +8,4 @@ public:
     void OnCreate() override { Get<Camera>()->HalfHeight = Display::Size().y / 2; }
 };
 
-static const Registered<PixelPerfectCam> registered("PixelPerfectCam");
+template struct Registered<PixelPerfectCam>;

@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
 
-static const Registered<PointerUpHandler> registered("PointerUpHandler");
+template struct Registered<PointerUpHandler>;
 
 void PointerUpHandler::OnCreate() {
     if (Ref<Button> button = Get<Button>()) button->Clicked.Add(Action<>(this, &PointerUpHandler::Act));

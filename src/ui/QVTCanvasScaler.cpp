@@ -4,7 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
 
-static const Registered<QVTCanvasScaler> registered("QVTCanvasScaler");
+template struct Registered<QVTCanvasScaler>;
 
 void QVTCanvasScaler::Describe(Fields& fields) { fields("_referenceResolution", _referenceResolution); }
 

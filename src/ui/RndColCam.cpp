@@ -10,4 +10,4 @@ public:
     }
 };
 
-static const Registered<RndColCam> registered("RndColCam");
+template struct Registered<RndColCam>;

@@ -38,5 +38,5 @@ protected:
     std::string Sheet() const override { return "Visuals/Sprites/GUI_sprites/" + spriteName; }
 };
 
-static const Registered<RuntimeImageLoader> runtimeImageLoader("RuntimeImageLoader");
-static const Registered<UILoadImageLater> uILoadImageLater("UILoadImageLater");
+template struct Registered<RuntimeImageLoader>;
+template struct Registered<UILoadImageLater>;

@@ -10,7 +10,7 @@
 #include "engine/scene/Fields.h"
 #include "ui/UIManager.h"
 
-static const Registered<ScreenWipe> registered("ScreenWipe");
+template struct Registered<ScreenWipe>;
 
 static constexpr int Loading = static_cast<int>(GameScreenType::PopupPreGameLoading);
 

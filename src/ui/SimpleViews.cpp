@@ -4,13 +4,13 @@
 #include "engine/scene/Fields.h"
 #include "ui/UIViewExtensions.h"
 
-namespace qvt::core::ui {
+template struct Registered<qvt::core::ui::EmptyUiView>;
+template struct Registered<qvt::core::ui::SimpleUiText>;
+template struct Registered<qvt::core::ui::SimpleUiButton>;
+template struct Registered<qvt::core::ui::CloseButtonView>;
+template struct Registered<qvt::core::ui::OpenHyperLink>;
 
-static const Registered<EmptyUiView> empty("EmptyUiView");
-static const Registered<SimpleUiText> text("SimpleUiText");
-static const Registered<SimpleUiButton> button("SimpleUiButton");
-static const Registered<CloseButtonView> closeButton("CloseButtonView");
-static const Registered<OpenHyperLink> hyperLink("OpenHyperLink");
+namespace qvt::core::ui {
 
 void SimpleUiText::Describe(Fields& fields) { fields("_text", _text); }
 

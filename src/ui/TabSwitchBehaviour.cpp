@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<TabSwitchBehaviour> registered("TabSwitchBehaviour");
+template struct Registered<TabSwitchBehaviour>;
 
 void TabSwitchBehaviour::Describe(Fields& fields) {
     fields("toggles", toggles);

@@ -4,7 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
 
-static const Registered<TranslatedText> registered("TranslatedText");
+template struct Registered<TranslatedText>;
 
 void TranslatedText::OnCreate() {
     Ref<Label> label = Get<Label>();

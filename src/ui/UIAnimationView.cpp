@@ -13,7 +13,7 @@
 
 using qvt::core::pools::SharedPools::Default;
 
-static const Registered<UIAnimationView> registered("UIAnimationView");
+template struct Registered<UIAnimationView>;
 
 // --- Coins on their way ---
 

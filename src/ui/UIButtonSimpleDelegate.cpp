@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "rewards/tutorial/TutorialService.h"
 
-static const Registered<UIButtonSimpleDelegate> registered("UIButtonSimpleDelegate");
+template struct Registered<UIButtonSimpleDelegate>;
 
 void UIButtonSimpleDelegate::Describe(Fields& fields) {
     fields("_tutorialCallback", _tutorialCallback);

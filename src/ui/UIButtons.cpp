@@ -8,13 +8,13 @@
 #include "ui/BackKey.h"
 #include "ui/UIManager.h"
 
-static const Registered<UIButtonGameCommand> gameCommand("UIButtonGameCommand");
-static const Registered<UIButtonSwitchScreen> switchScreen("UIButtonSwitchScreen");
-static const Registered<UIButtonToggleScreen> toggleScreen("UIButtonToggleScreen");
-static const Registered<UIButtonSwitchScreenTab> switchScreenTab("UIButtonSwitchScreenTab");
-static const Registered<UIButtonLevelCommand> levelCommand("UIButtonLevelCommand");
-static const Registered<UIButtonMultiplayerCommand> multiplayerCommand("UIButtonMultiplayerCommand");
-static const Registered<UIClickSound> clickSound("UIClickSound");
+template struct Registered<UIButtonGameCommand>;
+template struct Registered<UIButtonSwitchScreen>;
+template struct Registered<UIButtonToggleScreen>;
+template struct Registered<UIButtonSwitchScreenTab>;
+template struct Registered<UIButtonLevelCommand>;
+template struct Registered<UIButtonMultiplayerCommand>;
+template struct Registered<UIClickSound>;
 
 void UIButtonAction::Describe(Fields& fields) {
     fields("trigger", trigger);

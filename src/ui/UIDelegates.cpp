@@ -4,14 +4,14 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<UIButtonPressDelegate> pressDelegate("UIButtonPressDelegate");
-static const Registered<UIEnableDelegate> enableDelegate("UIEnableDelegate");
-static const Registered<CustomizeBehaviour> customize("CustomizeBehaviour");
-static const Registered<UIPressSimpleDelegate> pressSimpleDelegate("UIPressSimpleDelegate");
-static const Registered<UIButtonSwitchDelegate> switchDelegate("UIButtonSwitchDelegate");
-static const Registered<UIButtonColorDelegate> colorDelegate("UIButtonColorDelegate");
-static const Registered<UIClickIndexDelegate> indexDelegate("UIClickIndexDelegate");
-static const Registered<UIClickKeyDelegate> keyDelegate("UIClickKeyDelegate");
+template struct Registered<UIButtonPressDelegate>;
+template struct Registered<UIEnableDelegate>;
+template struct Registered<CustomizeBehaviour>;
+template struct Registered<UIPressSimpleDelegate>;
+template struct Registered<UIButtonSwitchDelegate>;
+template struct Registered<UIButtonColorDelegate>;
+template struct Registered<UIClickIndexDelegate>;
+template struct Registered<UIClickKeyDelegate>;
 
 void UIPressSimpleDelegate::Describe(Fields& fields) {
     fields.Operation("Press", this, &UIPressSimpleDelegate::Press);

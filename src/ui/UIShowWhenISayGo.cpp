@@ -23,4 +23,4 @@ private:
     Ref<SceneObject> Rider;
 };
 
-static const Registered<UIShowWhenISayGo> registered("UIShowWhenISayGo");
+template struct Registered<UIShowWhenISayGo>;

@@ -23,4 +23,4 @@ private:
     float _outlineThickness = 0.3f;
 };
 
-static const Registered<UiOutlineChanger> registered("UiOutlineChanger");
+template struct Registered<UiOutlineChanger>;

@@ -23,9 +23,10 @@ public:
     int Back = 0;
     std::vector<float> Landings;
 };
-const Registered<Judge> registered("Judge");
 
 }  // namespace
+
+template struct Registered<Judge>;
 
 // Turned in the air by hand, then set down: whole turns count, and nothing else.
 TEST(Tricks, AreWholeTurns) {

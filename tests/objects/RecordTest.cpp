@@ -32,8 +32,6 @@ protected:
     void Configure() override { ++Configured; }
 };
 
-const Registered<TestGate> gateType("TestGate");
-
 class TestObstacle : public ObstacleInterface {
 public:
     std::string Heard;
@@ -43,9 +41,10 @@ public:
     void OnColliderEntered(Collider& other) override { Heard += other.Object().Name() + " "; }
 };
 
-const Registered<TestObstacle> obstacleType("TestObstacle");
-
 }  // namespace
+
+template struct Registered<TestGate>;
+template struct Registered<TestObstacle>;
 
 TEST(Records, SetValuesAndPartsAndReadBack) {
     auto gate = Template::Read("gate", R"({ "name": "Gate",

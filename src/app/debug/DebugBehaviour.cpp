@@ -23,11 +23,11 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<DebugBehaviour> overlay("DebugBehaviour");
-static const Registered<DebugOtherPanelBehaviour> otherPanel("DebugOtherPanelBehaviour");
-static const Registered<DevelopmentBehaviour> console("DevelopmentBehaviour");
-static const Registered<DevToggleBehaviour> devToggle("DevToggleBehaviour");
-static const Registered<ShowOnlyInDebugMode> onlyInDebugMode("ShowOnlyInDebugMode");
+template struct Registered<DebugBehaviour>;
+template struct Registered<DebugOtherPanelBehaviour>;
+template struct Registered<DevelopmentBehaviour>;
+template struct Registered<DevToggleBehaviour>;
+template struct Registered<ShowOnlyInDebugMode>;
 
 // --- The two panels ---
 

@@ -12,7 +12,7 @@
 #include "level/LevelManager.h"
 #include "ui/UIDelegates.h"
 
-static const Registered<PanelLevelsDebugBehaviour> registered("PanelLevelsDebugBehaviour");
+template struct Registered<PanelLevelsDebugBehaviour>;
 
 void PanelLevelsDebugBehaviour::OnCreate() {
     Object().Find("Scroll/Content/ButtonStory")->Get<UIButtonSimpleDelegate>()->buttonDelegate =

@@ -10,8 +10,8 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<StatsMan> stats("StatsMan");
-static const Registered<FPSOMeter> meter("FPSOMeter");
+template struct Registered<StatsMan>;
+template struct Registered<FPSOMeter>;
 
 void StatsMan::Describe(Fields& fields) {
     fields("ObjectPanel", ObjectPanel);

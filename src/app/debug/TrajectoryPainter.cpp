@@ -7,7 +7,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<TrajectoryPainter> registered("TrajectoryPainter");
+template struct Registered<TrajectoryPainter>;
 
 static constexpr std::size_t MostPoints = 10000;
 

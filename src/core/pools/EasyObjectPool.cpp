@@ -3,9 +3,9 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
 
-static const Registered<PoolObject> poolObject("PoolObject");
-static const Registered<PoolerData> poolerData("PoolerData");
-static const Registered<EasyObjectPool> easyObjectPool("EasyObjectPool");
+template struct Registered<PoolObject>;
+template struct Registered<PoolerData>;
+template struct Registered<EasyObjectPool>;
 
 Pool::Pool(std::string poolName, Ref<::Template> poolTemplate, int initialCount, bool fixedSize,
            SceneObject& root)

@@ -2,9 +2,9 @@
 
 #include "engine/scene/Scene.h"
 
-namespace qvt::core::resources {
+template struct Registered<qvt::core::resources::FrameTaskRunner>;
 
-static const Registered<FrameTaskRunner> registered("FrameTaskRunner");
+namespace qvt::core::resources {
 
 void FrameTaskRunner::OnCreate() {
     Default = this;

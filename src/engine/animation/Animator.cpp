@@ -11,7 +11,7 @@
 
 using Json = nlohmann::ordered_json;
 
-static const Registered<Animator> registered("Animator");
+template struct Registered<Animator>;
 
 // --- Clips ---
 

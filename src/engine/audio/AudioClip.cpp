@@ -133,7 +133,7 @@ std::unique_ptr<Asset> AudioClip::FromFile(const std::string&, std::string bytes
     return FromSamples(std::move(samples));
 }
 
-static const ResourceKind<AudioClip> kind("sounds", AudioClip::FromFile);
+static const ResourceKind<AudioClip> soundKind("sounds", AudioClip::FromFile);
 
 template <>
 Ref<AudioClip> LoadLinkedAsset(const std::string& path) {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<AudioSource> registered("AudioSource");
+template struct Registered<AudioSource>;
 
 static constexpr float SoftChange = 0.01f;  // seconds; a volume that jumps clicks
 

@@ -5,10 +5,10 @@
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<BoxCollider> box("BoxCollider");
-static const Registered<CircleCollider> circle("CircleCollider");
-static const Registered<PolygonCollider> polygon("PolygonCollider");
-static const Registered<EdgeCollider> edge("EdgeCollider");
+template struct Registered<BoxCollider>;
+template struct Registered<CircleCollider>;
+template struct Registered<PolygonCollider>;
+template struct Registered<EdgeCollider>;
 
 Collider::Collider() : _state(std::make_unique<State>()) {}
 

@@ -6,9 +6,9 @@
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<WheelJoint> wheel("WheelJoint");
-static const Registered<HingeJoint> hinge("HingeJoint");
-static const Registered<SpringJoint> spring("SpringJoint");
+template struct Registered<WheelJoint>;
+template struct Registered<HingeJoint>;
+template struct Registered<SpringJoint>;
 
 void Joint::Describe(Fields& fields) {
     fields("Connected", Connected);
@@ -62,9 +62,8 @@ void Joint::Build() {
     if (!IsInWorld(anchor) || !IsInWorld(otherAnchor)) return;
     // Whole turns that one of them made while they were apart don't count.
     float turns = std::round((ownBody->GetAngle() - otherBody->GetAngle() - _referenceAngle) / (2 * Pi));
-    _joint =
-        Make({otherBody, ownBody, otherBody->GetLocalPoint(ToBox(otherAnchor)),
-              ownBody->GetLocalPoint(ToBox(anchor)), _referenceAngle + turns * 2 * Pi, BodiesCollide});
+    _joint = Make({otherBody, ownBody, otherBody->GetLocalPoint(ToBox(otherAnchor)),
+                   ownBody->GetLocalPoint(ToBox(anchor)), _referenceAngle + turns * 2 * Pi, BodiesCollide});
     _joint->GetUserData().pointer = reinterpret_cast<std::uintptr_t>(this);
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/resources/Resources.h"
 
-static const ResourceKind<PhysicsMaterial> kind(
+static const ResourceKind<PhysicsMaterial> physicsMaterialKind(
     "physics", [](const std::string&, std::string bytes) -> std::unique_ptr<Asset> {
         auto record = nlohmann::json::parse(bytes);
         auto material = std::make_unique<PhysicsMaterial>();

@@ -7,7 +7,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Smoothing.h"
 
-static const Registered<RigidBody> registered("RigidBody");
+template struct Registered<RigidBody>;
 
 RigidBody::RigidBody() : _state(std::make_unique<State>()) {}
 

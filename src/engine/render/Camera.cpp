@@ -7,7 +7,7 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<Camera> registered("Camera");
+template struct Registered<Camera>;
 
 static std::vector<Camera*> cameras;
 

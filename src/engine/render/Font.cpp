@@ -29,10 +29,10 @@ float Font::Kerning(char32_t first, char32_t second) const {
     return found == _data.kerning.end() ? 0 : found->second;
 }
 
-static const ResourceKind<Font> kind("fonts",
-                                     [](const std::string&, std::string bytes) -> std::unique_ptr<Asset> {
-                                         return std::make_unique<Font>(FontFile::Read(bytes));
-                                     });
+static const ResourceKind<Font> fontKind("fonts",
+                                         [](const std::string&, std::string bytes) -> std::unique_ptr<Asset> {
+                                             return std::make_unique<Font>(FontFile::Read(bytes));
+                                         });
 
 template <>
 Ref<Font> LoadLinkedAsset(const std::string& path) {

@@ -34,7 +34,7 @@ static std::unique_ptr<Asset> LoadMaterial(const std::string&, std::string bytes
     return material;
 }
 
-static const ResourceKind<Material> kind("materials", LoadMaterial);
+static const ResourceKind<Material> materialKind("materials", LoadMaterial);
 
 template <>
 Ref<Material> LoadLinkedAsset(const std::string& path) {

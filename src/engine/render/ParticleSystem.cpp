@@ -8,7 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<ParticleSystem> registered("ParticleSystem");
+template struct Registered<ParticleSystem>;
 
 namespace {
 

@@ -8,10 +8,10 @@
 #include "engine/render/Pieces.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<SpriteRenderer> sprite("SpriteRenderer");
-static const Registered<MeshFilter> filter("MeshFilter");
-static const Registered<MeshRenderer> mesh("MeshRenderer");
-static const Registered<LineRenderer> line("LineRenderer");
+template struct Registered<SpriteRenderer>;
+template struct Registered<MeshFilter>;
+template struct Registered<MeshRenderer>;
+template struct Registered<LineRenderer>;
 
 static std::vector<Renderer*> renderers;
 

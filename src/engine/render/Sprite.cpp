@@ -25,11 +25,11 @@ std::unique_ptr<SpriteSheet> SpriteSheet::Read(const std::string& path, const st
     return sheet;
 }
 
-static const ResourceKind<SpriteSheet> kind("sheets",
-                                            [](const std::string& path,
-                                               std::string bytes) -> std::unique_ptr<Asset> {
-                                                return SpriteSheet::Read(path, bytes);
-                                            });
+static const ResourceKind<SpriteSheet> sheetKind("sheets",
+                                                 [](const std::string& path,
+                                                    std::string bytes) -> std::unique_ptr<Asset> {
+                                                     return SpriteSheet::Read(path, bytes);
+                                                 });
 static const ResourceGroup<Sprite, SpriteSheet> group;
 
 template <>

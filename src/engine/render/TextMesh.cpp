@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<TextMesh> registered("TextMesh");
+template struct Registered<TextMesh>;
 
 void TextMesh::Describe(Fields& fields) {
     Renderer::Describe(fields);

@@ -208,10 +208,10 @@ std::string Resources::Text(std::string_view path) {
     return data ? data->Bytes : std::string();
 }
 
-static const ResourceKind<DataAsset> kind("data",
-                                          [](const std::string&,
-                                             std::string bytes) -> std::unique_ptr<Asset> {
-                                              auto data = std::make_unique<DataAsset>();
-                                              data->Bytes = std::move(bytes);
-                                              return data;
-                                          });
+static const ResourceKind<DataAsset> dataKind("data",
+                                              [](const std::string&,
+                                                 std::string bytes) -> std::unique_ptr<Asset> {
+                                                  auto data = std::make_unique<DataAsset>();
+                                                  data->Bytes = std::move(bytes);
+                                                  return data;
+                                              });

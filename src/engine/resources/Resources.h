@@ -82,7 +82,7 @@ private:
     static std::shared_ptr<ResourceRequest> LoadAsync(std::type_index type, std::string_view path);
 };
 
-//   static const ResourceKind<AudioClip> kind("sounds", LoadClip);
+//   static const ResourceKind<AudioClip> soundKind("sounds", LoadClip);
 template <class T>
 struct ResourceKind {
     ResourceKind(const char* folder, Resources::Loader loader) {

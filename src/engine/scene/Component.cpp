@@ -19,7 +19,7 @@ const ComponentType* ComponentType::Find(std::string_view name) {
     return found == Types().end() ? nullptr : &found->second;
 }
 
-void ComponentType::Register(const ComponentType& type) { Types().emplace(type.name, type); }
+bool ComponentType::Register(const ComponentType& type) { return Types().emplace(type.name, type).second; }
 
 Component::~Component() = default;
 

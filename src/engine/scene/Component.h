@@ -52,7 +52,7 @@ struct ComponentType {
     bool Hears(Callback callback) const { return callbacks & static_cast<std::uint32_t>(callback); }
     // Those that templates name; none if there is no such class.
     static const ComponentType* Find(std::string_view name);
-    static void Register(const ComponentType& type);
+    static bool Register(const ComponentType& type);  // false if another class has this name
 };
 
 template <class T>
@@ -138,11 +138,20 @@ private:
     bool _started = false;
 };
 
+// The name of a class, without its namespace.
+template <class T>
+constexpr std::string_view TypeName() {
+    std::string_view text = __PRETTY_FUNCTION__;  // "... [with T = ui::Button; ..."
+    text.remove_prefix(text.find("T = ") + 4);
+    text = text.substr(0, text.find_first_of(";]"));
+    return text.substr(text.rfind(':') + 1);
+}
+
 // Makes a class known under its name. One line in its own .cpp:
-//   static const Registered<ElevatorBehaviour> registered("ElevatorBehaviour");
+//   template struct Registered<ElevatorBehaviour>;
 template <class T>
 struct Registered {
-    explicit Registered(const char* name);
+    static const bool IsKnown;
 };
 
 template <class T>
@@ -176,8 +185,8 @@ constexpr std::uint32_t CallbacksOf() {
 }
 
 template <class T>
-ComponentType MakeComponentType(const char* name) {
-    ComponentType type{name, nullptr, CallbacksOf<T>(), T::FrameOrder};
+ComponentType MakeComponentType(std::string_view name) {
+    ComponentType type{std::string(name), nullptr, CallbacksOf<T>(), T::FrameOrder};
     if constexpr (std::is_default_constructible_v<T>) {
         type.create = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
     }
@@ -191,6 +200,4 @@ const ComponentType& ComponentTypeOf() {
 }
 
 template <class T>
-Registered<T>::Registered(const char* name) {
-    ComponentType::Register(MakeComponentType<T>(name));
-}
+const bool Registered<T>::IsKnown = ComponentType::Register(MakeComponentType<T>(TypeName<T>()));

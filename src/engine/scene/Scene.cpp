@@ -1,6 +1,7 @@
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 
 #include "engine/base/Log.h"
@@ -119,6 +120,12 @@ std::vector<std::unique_ptr<SceneObject>>& Scene::MutableRoots() { return roots;
 // --- Coming and going ---
 
 SceneObject& Scene::Adopt(std::unique_ptr<SceneObject> root) {
+    // When the process ends, objects go first: what they lean on is kept in many places.
+    [[maybe_unused]] static const int isAsked = std::atexit([] {
+        roots.clear();
+        buriedComponents.clear();
+        buriedObjects.clear();
+    });
     roots.push_back(std::move(root));
     return *roots.back();
 }

@@ -177,11 +177,11 @@ std::unique_ptr<Template> Template::Read(const std::string& path, const std::str
 
 int Template::MistakeCount() { return mistakes; }
 
-static const ResourceKind<Template> kind("templates",
-                                         [](const std::string& path,
-                                            std::string bytes) -> std::unique_ptr<Asset> {
-                                             return Template::Read(path, bytes);
-                                         });
+static const ResourceKind<Template> templateKind("templates",
+                                                 [](const std::string& path,
+                                                    std::string bytes) -> std::unique_ptr<Asset> {
+                                                     return Template::Read(path, bytes);
+                                                 });
 
 template <>
 Ref<Template> LoadLinkedAsset(const std::string& path) {

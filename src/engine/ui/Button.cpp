@@ -8,11 +8,11 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 
-static const Registered<Button> button("Button");
-static const Registered<Toggle> toggle("Toggle");
-static const Registered<ToggleGroup> group("ToggleGroup");
-static const Registered<Slider> slider("Slider");
-static const Registered<InputField> inputField("InputField");
+template struct Registered<Button>;
+template struct Registered<Toggle>;
+template struct Registered<ToggleGroup>;
+template struct Registered<Slider>;
+template struct Registered<InputField>;
 
 constexpr double LeastPress = 0.08;  // seconds that a pressed button stays down, so that a short tap is seen
 

@@ -11,7 +11,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutGroup.h"
 
-static const Registered<Canvas> registered("Canvas");
+template struct Registered<Canvas>;
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "engine/render/Pieces.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<Image> image("Image");
-static const Registered<Label> label("Label");
-static const Registered<Mask> mask("Mask");
+template struct Registered<Image>;
+template struct Registered<Label>;
+template struct Registered<Mask>;
 
 void Graphic::Describe(Fields& fields) {
     fields("Tint", Tint);

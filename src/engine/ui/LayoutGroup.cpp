@@ -6,11 +6,11 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
 
-static const Registered<LayoutElement> element("LayoutElement");
-static const Registered<HorizontalGroup> horizontal("HorizontalGroup");
-static const Registered<VerticalGroup> vertical("VerticalGroup");
-static const Registered<GridGroup> grid("GridGroup");
-static const Registered<ContentFitter> fitter("ContentFitter");
+template struct Registered<LayoutElement>;
+template struct Registered<HorizontalGroup>;
+template struct Registered<VerticalGroup>;
+template struct Registered<GridGroup>;
+template struct Registered<ContentFitter>;
 
 std::vector<Ref<RectTransform>> LaidOutChildren(const SceneObject& object) {
     std::vector<Ref<RectTransform>> children;

@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
 
-static const Registered<RectTransform> registered("RectTransform");
+template struct Registered<RectTransform>;
 
 void RectTransform::Describe(Fields& fields) {
     fields("Place", Place);

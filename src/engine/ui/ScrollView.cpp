@@ -6,9 +6,9 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<Scrollbar> scrollbar("Scrollbar");
-static const Registered<ScrollView> view("ScrollView");
-static const Registered<RecyclingList> list("RecyclingList");
+template struct Registered<Scrollbar>;
+template struct Registered<ScrollView>;
+template struct Registered<RecyclingList>;
 
 // --- The bar ---
 

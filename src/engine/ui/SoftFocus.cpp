@@ -7,7 +7,7 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<SoftFocus> registered("SoftFocus");
+template struct Registered<SoftFocus>;
 
 void SoftFocus::Describe(Fields& fields) {
     Graphic::Describe(fields);

@@ -89,12 +89,12 @@ private:
     std::unique_ptr<Worker> _worker = std::make_unique<Worker>();
 };
 
-LocalNotifier* current = nullptr;
+LocalNotifier* currentNotifier = nullptr;
 
 }  // namespace
 
 LocalNotifier& LocalNotifier::Current() {
     static DesktopNotifier usual;
-    return current ? *current : usual;
+    return currentNotifier ? *currentNotifier : usual;
 }
-void LocalNotifier::Use(LocalNotifier* notifier) { current = notifier; }
+void LocalNotifier::Use(LocalNotifier* notifier) { currentNotifier = notifier; }

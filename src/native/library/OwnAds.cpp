@@ -122,8 +122,6 @@ private:
     float _seconds = 0;
 };
 
-const Registered<OwnAdView> registered("OwnAdView");
-
 // --- The library ---
 
 class OwnAd : public Advertisement, public std::enable_shared_from_this<OwnAd> {
@@ -167,9 +165,11 @@ public:
 };
 
 OwnAds own;
-AdLibrary* current = &own;
+AdLibrary* currentLibrary = &own;
 
 }  // namespace
 
-AdLibrary& AdLibrary::Current() { return *current; }
-void AdLibrary::Use(AdLibrary* library) { current = library ? library : &own; }
+template struct Registered<OwnAdView>;
+
+AdLibrary& AdLibrary::Current() { return *currentLibrary; }
+void AdLibrary::Use(AdLibrary* library) { currentLibrary = library ? library : &own; }

@@ -8,8 +8,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<LeaderboardEntryBehaviour> row("LeaderboardEntryBehaviour");
-static const Registered<LeaderboardScrollIndexCallback> cell("LeaderboardScrollIndexCallback");
+template struct Registered<LeaderboardEntryBehaviour>;
+template struct Registered<LeaderboardScrollIndexCallback>;
 
 void LeaderboardEntryBehaviour::Describe(Fields& fields) {
     fields("leaderboardPanel", leaderboardPanel);

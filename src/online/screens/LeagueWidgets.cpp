@@ -20,19 +20,18 @@ using EngineUiExtensions::TrySetSceneObjectActive;
 using EngineUiExtensions::TrySetSprite;
 using EngineUiExtensions::TrySetText;
 
-static const Registered<MPPostCharacterBehaviour> character("MPPostCharacterBehaviour");
-static const Registered<MultiplayerLevelUpBehaviour> levelUp("MultiplayerLevelUpBehaviour");
-static const Registered<MultiplayerLeagueWonBehaviour> leagueWon("MultiplayerLeagueWonBehaviour");
-static const Registered<MPWinBonusPanelBehaviour> winBonusPanel("MPWinBonusPanelBehaviour");
-static const Registered<MPWinBonusBarBehaviour> winBonusBar("MPWinBonusBarBehaviour");
-static const Registered<GainedPowerPanelBehaviour> gainedPower("GainedPowerPanelBehaviour");
-static const Registered<TeamSliderBehaviour> teamSlider("TeamSliderBehaviour");
-static const Registered<TierPanelBehaviour> tierPanel("TierPanelBehaviour");
-static const Registered<MultiplayerLeagueDifficultyBehaviour> difficulty(
-    "MultiplayerLeagueDifficultyBehaviour");
-static const Registered<MultiplayerLeagueResultsBehaviour> results("MultiplayerLeagueResultsBehaviour");
-static const Registered<MultiplayerLeagueSelectionBehaviour> selection("MultiplayerLeagueSelectionBehaviour");
-static const Registered<MultiplayerLevelInfoBehaviour> levelInfo("MultiplayerLevelInfoBehaviour");
+template struct Registered<MPPostCharacterBehaviour>;
+template struct Registered<MultiplayerLevelUpBehaviour>;
+template struct Registered<MultiplayerLeagueWonBehaviour>;
+template struct Registered<MPWinBonusPanelBehaviour>;
+template struct Registered<MPWinBonusBarBehaviour>;
+template struct Registered<GainedPowerPanelBehaviour>;
+template struct Registered<TeamSliderBehaviour>;
+template struct Registered<TierPanelBehaviour>;
+template struct Registered<MultiplayerLeagueDifficultyBehaviour>;
+template struct Registered<MultiplayerLeagueResultsBehaviour>;
+template struct Registered<MultiplayerLeagueSelectionBehaviour>;
+template struct Registered<MultiplayerLevelInfoBehaviour>;
 
 template <class T>
 static Ref<T> Part(const Component& owner, const char* path) {

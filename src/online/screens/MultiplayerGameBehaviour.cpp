@@ -10,13 +10,12 @@
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
 
-static const Registered<MultiplayerGameBehaviour> game("MultiplayerGameBehaviour");
-static const Registered<MultiplayerCrashBehaviour> crash("MultiplayerCrashBehaviour");
-static const Registered<FallenRiderBehaviour> fallen("FallenRiderBehaviour");
-static const Registered<MultiplayerLivesPanelBehaviour> lives("MultiplayerLivesPanelBehaviour");
-static const Registered<MultiplayerDifficultyInfoPanelBehaviour> difficulty(
-    "MultiplayerDifficultyInfoPanelBehaviour");
-static const Registered<MultiplayerInfoPanelBubblesBehaviour> bubbles("MultiplayerInfoPanelBubblesBehaviour");
+template struct Registered<MultiplayerGameBehaviour>;
+template struct Registered<MultiplayerCrashBehaviour>;
+template struct Registered<FallenRiderBehaviour>;
+template struct Registered<MultiplayerLivesPanelBehaviour>;
+template struct Registered<MultiplayerDifficultyInfoPanelBehaviour>;
+template struct Registered<MultiplayerInfoPanelBubblesBehaviour>;
 
 // --- The race ---
 

@@ -12,8 +12,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<LeaderboardTabBehaviour> list("LeaderboardTabBehaviour");
-static const Registered<MultiplayerLeaderboardsBehaviour> screen("MultiplayerLeaderboardsBehaviour");
+template struct Registered<LeaderboardTabBehaviour>;
+template struct Registered<MultiplayerLeaderboardsBehaviour>;
 
 // --- The list ---
 

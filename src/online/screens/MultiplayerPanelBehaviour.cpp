@@ -20,7 +20,7 @@ using EngineUiExtensions::TrySetSceneObjectActive;
 using EngineUiExtensions::TrySetSprite;
 using EngineUiExtensions::TrySetText;
 
-static const Registered<MultiplayerPanelBehaviour> registered("MultiplayerPanelBehaviour");
+template struct Registered<MultiplayerPanelBehaviour>;
 
 void MultiplayerPanelBehaviour::Describe(Fields& fields) {
     fields("_raceButton", _raceButton);

@@ -22,7 +22,7 @@
 
 using Online = MultiplayerManager;
 
-static const Registered<MultiplayerPostGameBehaviour> registered("MultiplayerPostGameBehaviour");
+template struct Registered<MultiplayerPostGameBehaviour>;
 
 static MPOpponent Opponent() { return Online::CurrentOpponent ? *Online::CurrentOpponent : MPOpponent(); }
 

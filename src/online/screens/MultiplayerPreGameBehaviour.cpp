@@ -20,10 +20,10 @@ using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSprite;
 using EngineUiExtensions::TrySetText;
 
-static const Registered<MultiplayerPreGameBehaviour> preGame("MultiplayerPreGameBehaviour");
-static const Registered<MultiplayerPreGameInfo> info("MultiplayerPreGameInfo");
-static const Registered<RankPreGameInfo> rankInfo("RankPreGameInfo");
-static const Registered<MultiplayerPreGameReplayBehaviour> replay("MultiplayerPreGameReplayBehaviour");
+template struct Registered<MultiplayerPreGameBehaviour>;
+template struct Registered<MultiplayerPreGameInfo>;
+template struct Registered<RankPreGameInfo>;
+template struct Registered<MultiplayerPreGameReplayBehaviour>;
 
 static bool IsRaceReady() { return RaceState::initialized && LevelState::loadedLevel; }
 

@@ -4,7 +4,7 @@
 #include "race/RaceState.h"
 #include "ui/UIButtons.h"
 
-static const Registered<MultiplayerPreGamePauseBehaviour> registered("MultiplayerPreGamePauseBehaviour");
+template struct Registered<MultiplayerPreGamePauseBehaviour>;
 
 void MultiplayerPreGamePauseBehaviour::OnEnable() {
     const auto& level = LevelLineupManager::data().SelectedRecord();

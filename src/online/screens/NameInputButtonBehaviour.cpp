@@ -8,7 +8,7 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<NameInputButtonBehaviour> registered("NameInputButtonBehaviour");
+template struct Registered<NameInputButtonBehaviour>;
 
 void NameInputButtonBehaviour::Describe(Fields& fields) {
     fields("_buttons", _buttons);

@@ -8,7 +8,7 @@
 #include "online/RankManager.h"
 #include "race/RaceState.h"
 
-static const Registered<RaceBikePicture> registered("RaceBikePicture");
+template struct Registered<RaceBikePicture>;
 
 std::shared_ptr<BikeRecord> RaceBikePicture::BikeOf(bool isPlayer) {
     const BikeData& bikes = BikeLineupManager::data();

@@ -12,7 +12,7 @@
 #include "level/LevelState.h"
 #include "race/GameManager.h"
 
-static const Registered<RacemeterBehavior> registered("RacemeterBehavior");
+template struct Registered<RacemeterBehavior>;
 
 static vec3 PlaceOf(const Ref<SceneObject>& object) { return object ? object->Position() : vec3(0); }
 

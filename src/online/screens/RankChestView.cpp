@@ -10,8 +10,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<RankPrizesView> prizes("RankPrizesView");
-static const Registered<RankChestView> chest("RankChestView");
+template struct Registered<RankPrizesView>;
+template struct Registered<RankChestView>;
 
 void RankPrizesView::Describe(Fields& fields) {
     fields("Pictures", Pictures);

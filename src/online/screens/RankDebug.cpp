@@ -46,5 +46,5 @@ private:
     }
 };
 
-static const Registered<RankSectionShow> section("RankSectionShow");
-static const Registered<RankReset> reset("RankReset");
+template struct Registered<RankSectionShow>;
+template struct Registered<RankReset>;

@@ -9,7 +9,7 @@
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<RankGameBehaviour> registered("RankGameBehaviour");
+template struct Registered<RankGameBehaviour>;
 
 void RankGameBehaviour::Describe(Fields& fields) {
     VersusGameBehaviour::Describe(fields);

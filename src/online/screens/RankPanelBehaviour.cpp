@@ -4,7 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
 
-static const Registered<RankPanelBehaviour> registered("RankPanelBehaviour");
+template struct Registered<RankPanelBehaviour>;
 
 void RankPanelBehaviour::OnCreate() { text = Object().Find("Text")->Get<Label>(); }
 

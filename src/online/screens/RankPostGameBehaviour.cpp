@@ -13,7 +13,7 @@
 #include "race/GameManager.h"
 #include "rewards/DailyMissionData.h"
 
-static const Registered<RankPostGameBehaviour> registered("RankPostGameBehaviour");
+template struct Registered<RankPostGameBehaviour>;
 
 static bool IsSelectedRanked() {
     const auto& level = LevelLineupManager::data().SelectedRecord();

@@ -22,8 +22,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<RankRewardBehaviour> lobby("RankRewardBehaviour");
-static const Registered<RankRewardTabBehaviour> list("RankRewardTabBehaviour");
+template struct Registered<RankRewardBehaviour>;
+template struct Registered<RankRewardTabBehaviour>;
 
 static const TimeSpan Week = TimeSpan::Days(7);
 

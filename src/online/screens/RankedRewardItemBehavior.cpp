@@ -12,8 +12,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<RankedRewardItemBehavior> row("RankedRewardItemBehavior");
-static const Registered<RankRewardScrollIndexCallback> cell("RankRewardScrollIndexCallback");
+template struct Registered<RankedRewardItemBehavior>;
+template struct Registered<RankRewardScrollIndexCallback>;
 
 static constexpr int TicketRow = 5;  // its prize is three free tickets, whatever the table says
 static constexpr int TwoPrizesRow = 4;

@@ -4,7 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "race/RaceState.h"
 
-static const Registered<StandingsBehaviour> registered("StandingsBehaviour");
+template struct Registered<StandingsBehaviour>;
 
 void StandingsBehaviour::Describe(Fields& fields) {
     fields("_race", _race);

@@ -20,8 +20,8 @@ using EngineUiExtensions::TrySetSprite;
 using EngineUiExtensions::TrySetText;
 using Online = MultiplayerManager;
 
-static const Registered<MPInfoPanelPlayer> multiplayer("MPInfoPanelPlayer");
-static const Registered<RankInfoPanelPlayer> ranked("RankInfoPanelPlayer");
+template struct Registered<MPInfoPanelPlayer>;
+template struct Registered<RankInfoPanelPlayer>;
 
 static const Color red = Color::Bytes(255, 88, 88), green = Color::Bytes(0, 247, 8);
 

@@ -7,7 +7,7 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<ClaimGiftPanelBehaviour> registered("ClaimGiftPanelBehaviour");
+template struct Registered<ClaimGiftPanelBehaviour>;
 
 void ClaimGiftPanelBehaviour::Describe(Fields& fields) {
     fields("ClaimButton", ClaimButton);

@@ -61,5 +61,5 @@ private:
     Ref<UIButtonSimpleDelegate> _buyButton;
 };
 
-static const Registered<EnergyView> view("EnergyView");
-static const Registered<OutOfEnergyBehaviour> outOfEnergy("OutOfEnergyBehaviour");
+template struct Registered<EnergyView>;
+template struct Registered<OutOfEnergyBehaviour>;

@@ -1,7 +1,7 @@
 #include "rewards/gifts/GiftBoxBehaviours.h"
 
-static const Registered<GiftBoxAnimationBehaviour> animation("GiftBoxAnimationBehaviour");
-static const Registered<GiftBoxAvailableBehaviour> available("GiftBoxAvailableBehaviour");
+template struct Registered<GiftBoxAnimationBehaviour>;
+template struct Registered<GiftBoxAvailableBehaviour>;
 
 void GiftBoxAnimationBehaviour::Describe(Fields& fields) {
     fields.Operation("UnlockingShown", this, &GiftBoxAnimationBehaviour::UnlockingShown);

@@ -65,4 +65,4 @@ private:
     RoutineHandle _countdown;
 };
 
-static const Registered<StarButtonBehaviour> registered("StarButtonBehaviour");
+template struct Registered<StarButtonBehaviour>;

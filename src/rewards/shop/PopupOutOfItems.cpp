@@ -10,9 +10,9 @@
 #include "garage/BikeInfoPanelBehaviour.h"
 #include "ui/NumberExtensions.h"
 
-static const Registered<OutOfItemButton> button("OutOfItemButton");
-static const Registered<PopupOutOfItems> popup("PopupOutOfItems");
-static const Registered<BuyPanelBehaviour> buyPanel("BuyPanelBehaviour");
+template struct Registered<OutOfItemButton>;
+template struct Registered<PopupOutOfItems>;
+template struct Registered<BuyPanelBehaviour>;
 
 using EngineUiExtensions::TrySetActive;
 

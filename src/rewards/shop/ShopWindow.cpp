@@ -13,14 +13,14 @@
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetText;
 
-static const Registered<ShopItemView> item("ShopItemView");
-static const Registered<ShopItemViewGroup> group("ShopItemViewGroup");
-static const Registered<ShopItemRow> row("ShopItemRow");
-static const Registered<ShopScrollView> scroll("ShopScrollView");
-static const Registered<ShopWindow> window("ShopWindow");
-static const Registered<ShopInfoBehaviour> info("ShopInfoBehaviour");
-static const Registered<ShopLevelView> level("ShopLevelView");
-static const Registered<ShopMultiplierView> multiplier("ShopMultiplierView");
+template struct Registered<ShopItemView>;
+template struct Registered<ShopItemViewGroup>;
+template struct Registered<ShopItemRow>;
+template struct Registered<ShopScrollView>;
+template struct Registered<ShopWindow>;
+template struct Registered<ShopInfoBehaviour>;
+template struct Registered<ShopLevelView>;
+template struct Registered<ShopMultiplierView>;
 
 // --- One product ---
 

@@ -7,10 +7,10 @@
 #include "data/Localization.h"
 #include "ui/NumberExtensions.h"
 
-static const Registered<SpecialOfferItemGroup> items("SpecialOfferItemGroup");
-static const Registered<SpecialOfferView> offer("SpecialOfferView");
-static const Registered<SpecialOfferItemView> item("SpecialOfferItemView");
-static const Registered<SpecialOfferItemViewGroup> group("SpecialOfferItemViewGroup");
+template struct Registered<SpecialOfferItemGroup>;
+template struct Registered<SpecialOfferView>;
+template struct Registered<SpecialOfferItemView>;
+template struct Registered<SpecialOfferItemViewGroup>;
 
 using EngineUiExtensions::TrySetSprite;
 using EngineUiExtensions::TrySetText;

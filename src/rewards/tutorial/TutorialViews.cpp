@@ -9,13 +9,13 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<TutorialPopupView> popup("TutorialPopupView");
-static const Registered<TutorialGrayView> gray("TutorialGrayView");
-static const Registered<TutorialHighlightView> highlight("TutorialHighlightView");
-static const Registered<TutorialPointerView> pointer("TutorialPointerView");
-static const Registered<TutorialPlayButtonView> playButton("TutorialPlayButtonView");
-static const Registered<TutorialStateBehaviour> animationState("TutorialStateBehaviour");
-static const Registered<TutorialGenericView> generic("TutorialGenericView");
+template struct Registered<TutorialPopupView>;
+template struct Registered<TutorialGrayView>;
+template struct Registered<TutorialHighlightView>;
+template struct Registered<TutorialPointerView>;
+template struct Registered<TutorialPlayButtonView>;
+template struct Registered<TutorialStateBehaviour>;
+template struct Registered<TutorialGenericView>;
 
 // --- Words ---
 

@@ -8,7 +8,7 @@
 using Extensions::JsonDataExtensions::TryFloat;
 using Extensions::JsonDataExtensions::TryInt;
 
-static const Registered<TutorialWindow> registered("TutorialWindow");
+template struct Registered<TutorialWindow>;
 
 void TutorialWindow::Describe(Fields& fields) {
     fields("_tutorialPopup", _tutorialPopup);

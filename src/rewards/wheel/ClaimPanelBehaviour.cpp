@@ -21,9 +21,9 @@ using namespace EngineUiExtensions;
 using NumberExtensions::PrettyString;
 using Reward = WoFRewardTypes::Reward;
 
-static const Registered<ClaimPanelButtonContainerBehaviour> buttons("ClaimPanelButtonContainerBehaviour");
-static const Registered<ClaimPanelBehaviour> spinPanel("ClaimPanelBehaviour");
-static const Registered<RewardCliamBehaviour> rankedPanel("RewardCliamBehaviour");
+template struct Registered<ClaimPanelButtonContainerBehaviour>;
+template struct Registered<ClaimPanelBehaviour>;
+template struct Registered<RewardCliamBehaviour>;
 
 // --- The buttons ---
 

@@ -13,7 +13,7 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<FooterDailyBonusBehaviour> registered("FooterDailyBonusBehaviour");
+template struct Registered<FooterDailyBonusBehaviour>;
 
 void FooterDailyBonusBehaviour::Describe(Fields& fields) {
     FooterButton::Describe(fields);

@@ -19,9 +19,9 @@
 using namespace EngineUiExtensions;
 using qvt::core::extensions::DateTimeExtensions::ToShortTimeString;
 
-static const Registered<NewSpinningWheelBehaviour> screen("NewSpinningWheelBehaviour");
-static const Registered<PopupSpinningWheelBehaviour> olderScreen("PopupSpinningWheelBehaviour");
-static const Registered<DailySpinDropTableBehaviour> dropTable("DailySpinDropTableBehaviour");
+template struct Registered<NewSpinningWheelBehaviour>;
+template struct Registered<PopupSpinningWheelBehaviour>;
+template struct Registered<DailySpinDropTableBehaviour>;
 
 // --- What both screens do ---
 

@@ -4,8 +4,8 @@
 
 #include "engine/base/Time.h"
 
-static const Registered<WheelAnimation> animation("WheelAnimation");
-static const Registered<WheelAnimationState> animationState("WheelAnimationState");
+template struct Registered<WheelAnimation>;
+template struct Registered<WheelAnimationState>;
 
 void WheelAnimation::Describe(Fields& fields) {
     fields("_wheel", _wheel);

@@ -15,9 +15,9 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<WheelButtonBehaviour> wheelButton("WheelButtonBehaviour");
-static const Registered<SpinForVideoButtonBehaviour> videoButton("SpinForVideoButtonBehaviour");
-static const Registered<UIButtonToWheel> buttonToWheel("UIButtonToWheel");
+template struct Registered<WheelButtonBehaviour>;
+template struct Registered<SpinForVideoButtonBehaviour>;
+template struct Registered<UIButtonToWheel>;
 
 // --- The wheel in a menu ---
 

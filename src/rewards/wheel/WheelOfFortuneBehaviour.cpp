@@ -9,8 +9,8 @@
 #include "rewards/wheel/SpinManager.h"
 #include "ui/NumberExtensions.h"
 
-static const Registered<WheelOfFortuneBehaviour> wheel("WheelOfFortuneBehaviour");
-static const Registered<WheelOfFortuneEntryBehaviour> entry("WheelOfFortuneEntryBehaviour");
+template struct Registered<WheelOfFortuneBehaviour>;
+template struct Registered<WheelOfFortuneEntryBehaviour>;
 
 static constexpr float SectorAngle = 45;
 static constexpr float RestingAngle = 350;  // of the first sector

@@ -10,10 +10,10 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<WheelPartRewardItem> item("WheelPartRewardItem");
-static const Registered<WheelPartRewardScroll> scroll("WheelPartRewardScroll");
-static const Registered<WheelPartRewardWindow> window("WheelPartRewardWindow");
-static const Registered<WheelPartBtnControl> buttonControl("WheelPartBtnControl");
+template struct Registered<WheelPartRewardItem>;
+template struct Registered<WheelPartRewardScroll>;
+template struct Registered<WheelPartRewardWindow>;
+template struct Registered<WheelPartBtnControl>;
 
 void WheelPartRewardItem::Describe(Fields& fields) {
     fields("_background", _background);

@@ -10,10 +10,10 @@
 #include "rewards/wheel/SpinManager.h"
 #include "ui/lists/ScrollGeometry.h"
 
-static const Registered<SpinWheel2D> look("SpinWheel2D");
-static const Registered<SpinWheelBehaviour> wheel("SpinWheelBehaviour");
-static const Registered<WheelScrollViewController> controller("WheelScrollViewController");
-static const Registered<WheelScrollViewBehaviour> row("WheelScrollViewBehaviour");
+template struct Registered<SpinWheel2D>;
+template struct Registered<SpinWheelBehaviour>;
+template struct Registered<WheelScrollViewController>;
+template struct Registered<WheelScrollViewBehaviour>;
 
 // --- One wheel ---
 

@@ -6,7 +6,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<WheelTongue> registered("WheelTongue");
+template struct Registered<WheelTongue>;
 
 void WheelTongue::Describe(Fields& fields) {
     fields("Wheel", Wheel);

@@ -12,7 +12,7 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<ChapterButtonBehaviour> registered("ChapterButtonBehaviour");
+template struct Registered<ChapterButtonBehaviour>;
 
 void ChapterButtonBehaviour::Describe(Fields& fields) {
     fields("_groupType", _groupType);

@@ -6,8 +6,8 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
 
-static const Registered<ChapterScrollSettings> settings("ChapterScrollSettings");
-static const Registered<ChapterScrollBehaviour> scroll("ChapterScrollBehaviour");
+template struct Registered<ChapterScrollSettings>;
+template struct Registered<ChapterScrollBehaviour>;
 
 void ChapterScrollSettings::Describe(Fields& fields) {
     fields("MaxDragIgnoreOffset", MaxDragIgnoreOffset);

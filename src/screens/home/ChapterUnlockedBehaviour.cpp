@@ -14,8 +14,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<ChapterUnlockedBehaviour> registered("ChapterUnlockedBehaviour");
-static const Registered<ChaptersButtonBehaviour> chaptersButton("ChaptersButtonBehaviour");
+template struct Registered<ChapterUnlockedBehaviour>;
+template struct Registered<ChaptersButtonBehaviour>;
 
 void ChapterUnlockedBehaviour::Describe(Fields& fields) {
     fields("_chapterName", _chapterName);

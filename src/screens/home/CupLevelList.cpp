@@ -11,9 +11,9 @@
 #include "online/MultiplayerManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<LevelInfoTabBehaviour> tab("LevelInfoTabBehaviour");
-static const Registered<LevelSliderBehaviour> slider("LevelSliderBehaviour");
-static const Registered<LevelInfoScrollIndexCallback> callback("LevelInfoScrollIndexCallback");
+template struct Registered<LevelInfoTabBehaviour>;
+template struct Registered<LevelSliderBehaviour>;
+template struct Registered<LevelInfoScrollIndexCallback>;
 
 static int LeagueCount() { return PlayerState::PlayerMultiplayerLevels.Count(); }
 

@@ -7,8 +7,8 @@
 
 using EngineUiExtensions::TrySetText;
 
-static const Registered<FacebookButtonBehaviour> account("FacebookButtonBehaviour");
-static const Registered<FacebookNameInputButtonBehaviour> nameInput("FacebookNameInputButtonBehaviour");
+template struct Registered<FacebookButtonBehaviour>;
+template struct Registered<FacebookNameInputButtonBehaviour>;
 
 // --- In the settings ---
 

@@ -19,10 +19,10 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<FooterBehaviour> footer("FooterBehaviour");
-static const Registered<FooterMultiplayerBehaviour> multiplayer("FooterMultiplayerBehaviour");
-static const Registered<FooterRankBehaviour> ranked("FooterRankBehaviour");
-static const Registered<FooterLeaderBoardBehaviour> leaderboard("FooterLeaderBoardBehaviour");
+template struct Registered<FooterBehaviour>;
+template struct Registered<FooterMultiplayerBehaviour>;
+template struct Registered<FooterRankBehaviour>;
+template struct Registered<FooterLeaderBoardBehaviour>;
 
 // --- The footer ---
 

@@ -9,7 +9,7 @@
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<LevelButtonBehaviour> registered("LevelButtonBehaviour");
+template struct Registered<LevelButtonBehaviour>;
 
 void LevelButtonBehaviour::Describe(Fields& fields) {
     fields("LockedPanel", LockedPanel);

@@ -10,10 +10,9 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<LevelInfoPanelBehaviour> levelInfo("LevelInfoPanelBehaviour");
-static const Registered<LevelsBikeInfoPanelBehaviour> bikeInfo("LevelsBikeInfoPanelBehaviour");
-static const Registered<LevelsBikeRequirementRowBehaviour> requirementRow(
-    "LevelsBikeRequirementRowBehaviour");
+template struct Registered<LevelInfoPanelBehaviour>;
+template struct Registered<LevelsBikeInfoPanelBehaviour>;
+template struct Registered<LevelsBikeRequirementRowBehaviour>;
 
 // --- A level ---
 

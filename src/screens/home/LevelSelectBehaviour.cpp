@@ -10,8 +10,8 @@
 #include "screens/home/Chapters.h"
 #include "screens/home/LevelButtonBehaviour.h"
 
-static const Registered<LevelSelectBehaviour> page("LevelSelectBehaviour");
-static const Registered<LevelSelectDevWinLevel> winLevel("LevelSelectDevWinLevel");
+template struct Registered<LevelSelectBehaviour>;
+template struct Registered<LevelSelectDevWinLevel>;
 
 void LevelSelectBehaviour::Describe(Fields& fields) {
     fields("ContainerContainer", ContainerContainer);

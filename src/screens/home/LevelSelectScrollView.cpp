@@ -7,8 +7,8 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<LevelSelectAnimation> animation("LevelSelectAnimation");
-static const Registered<LevelSelectScrollView> scrollView("LevelSelectScrollView");
+template struct Registered<LevelSelectAnimation>;
+template struct Registered<LevelSelectScrollView>;
 
 void LevelSelectAnimation::Stop(bool targetReached) {
     Tweens.Active = false;

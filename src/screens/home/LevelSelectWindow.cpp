@@ -6,11 +6,11 @@
 #include "level/LevelState.h"
 #include "screens/home/LevelSelectController.h"
 
-static const Registered<LevelSelectGroup> group("LevelSelectGroup");
-static const Registered<LevelSelectGroupView> page("LevelSelectGroupView");
-static const Registered<LevelSelectPanel> panel("LevelSelectPanel");
-static const Registered<LevelSelectHeaderView> header("LevelSelectHeaderView");
-static const Registered<LevelSelectWindow> window("LevelSelectWindow");
+template struct Registered<LevelSelectGroup>;
+template struct Registered<LevelSelectGroupView>;
+template struct Registered<LevelSelectPanel>;
+template struct Registered<LevelSelectHeaderView>;
+template struct Registered<LevelSelectWindow>;
 
 void LevelSelectGroupView::Describe(Fields& fields) { fields("_selectGroup", _selectGroup); }
 

@@ -5,8 +5,8 @@
 #include "data/LevelData.h"
 #include "engine/base/Text.h"
 
-static const Registered<LevelsInfoPanelBehaviour> infoPanel("LevelsInfoPanelBehaviour");
-static const Registered<MenuLeaguePanelBehaviour> leaguePanel("MenuLeaguePanelBehaviour");
+template struct Registered<LevelsInfoPanelBehaviour>;
+template struct Registered<MenuLeaguePanelBehaviour>;
 
 void LevelsInfoPanelBehaviour::OnCreate() {
     titleText = Object().Find("TitleText")->Get<Label>();

@@ -21,7 +21,7 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<MainLevelsBehaviour> registered("MainLevelsBehaviour");
+template struct Registered<MainLevelsBehaviour>;
 
 void MainLevelsBehaviour::Describe(Fields& fields) {
     fields("_animator", _animator);

@@ -4,7 +4,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
 
-static const Registered<MenuBehaviour> registered("MenuBehaviour");
+template struct Registered<MenuBehaviour>;
 
 static Ref<Animator> AnimatorOf(const SceneObject& object, const char* path) {
     Ref<SceneObject> child = object.Find(path);

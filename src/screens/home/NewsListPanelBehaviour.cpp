@@ -9,7 +9,7 @@
 
 using EngineUiExtensions::TrySetActive;
 
-static const Registered<NewsListPanelBehaviour> registered("NewsListPanelBehaviour");
+template struct Registered<NewsListPanelBehaviour>;
 
 void NewsListPanelBehaviour::Describe(Fields& fields) { fields("Type", Type); }
 

@@ -5,7 +5,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
 
-static const Registered<PlayerPointerBehaviour> registered("PlayerPointerBehaviour");
+template struct Registered<PlayerPointerBehaviour>;
 
 void PlayerPointerBehaviour::OnCreate() {
     Ref<SceneObject> circle = Object().Find("Visual/PlayerPointer/PlayerCircle");

@@ -8,8 +8,8 @@
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
 
-static const Registered<PromoTimer> timer("PromoTimer");
-static const Registered<PromoButtonBehaviour> button("PromoButtonBehaviour");
+template struct Registered<PromoTimer>;
+template struct Registered<PromoButtonBehaviour>;
 
 static std::string CacheFile() { return DataManager::PromoCacheFilePath() + "Promos.qelo"; }
 

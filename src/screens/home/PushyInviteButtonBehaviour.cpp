@@ -4,7 +4,7 @@
 #include "core/Utils.h"
 #include "engine/storage/Preferences.h"
 
-static const Registered<PushyInviteButtonBehaviour> registered("PushyInviteButtonBehaviour");
+template struct Registered<PushyInviteButtonBehaviour>;
 
 void PushyInviteButtonBehaviour::OnCreate() {
     Get<Button>()->Clicked.Add(Action<>(this, &PushyInviteButtonBehaviour::OnClick));

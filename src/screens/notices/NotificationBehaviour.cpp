@@ -107,4 +107,4 @@ private:
     bool _storedNotification = false;
 };
 
-static const Registered<NotificationBehaviour> registered("NotificationBehaviour");
+template struct Registered<NotificationBehaviour>;

@@ -10,7 +10,7 @@
 #include "screens/LeavingGate.h"
 #include "ui/UIManager.h"
 
-static const Registered<NotificationPopupManager> manager("NotificationPopupManager");
+template struct Registered<NotificationPopupManager>;
 
 void NotificationPopupManager::AddPopup(NotificationPopupType type, const std::string& /*meta*/) {
     _type = type;
@@ -68,4 +68,4 @@ public:
     }
 };
 
-static const Registered<PopupSliderContainerBehaviour> container("PopupSliderContainerBehaviour");
+template struct Registered<PopupSliderContainerBehaviour>;

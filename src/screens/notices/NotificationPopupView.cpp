@@ -5,8 +5,8 @@
 
 using namespace EngineUiExtensions;
 
-static const Registered<NotificationPopupAnimationState> state("NotificationPopupAnimationState");
-static const Registered<AchievementNotificationView> view("AchievementNotificationView");
+template struct Registered<NotificationPopupAnimationState>;
+template struct Registered<AchievementNotificationView>;
 
 void NotificationPopupAnimationState::OnCreate() {
     Get<Animator>()->Entered.Add({this, &NotificationPopupAnimationState::Entered});

@@ -4,7 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 
-static const Registered<PopupSliderBehaviour> registered("PopupSliderBehaviour");
+template struct Registered<PopupSliderBehaviour>;
 
 static constexpr const char* Slide = "slide";
 

@@ -36,4 +36,4 @@ private:
     Ref<Button> continueButton;
 };
 
-static const Registered<LevelUpBehaviour> registered("LevelUpBehaviour");
+template struct Registered<LevelUpBehaviour>;

@@ -48,4 +48,4 @@ private:
     int _extraCoins = 0;
 };
 
-static const Registered<PopupAllWinsBehaviour> registered("PopupAllWinsBehaviour");
+template struct Registered<PopupAllWinsBehaviour>;

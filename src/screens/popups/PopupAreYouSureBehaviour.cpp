@@ -15,7 +15,7 @@
 #include "screens/LeavingGate.h"
 #include "ui/UIManager.h"
 
-static const Registered<PopupAreYouSureBehaviour> registered("PopupAreYouSureBehaviour");
+template struct Registered<PopupAreYouSureBehaviour>;
 
 static bool IsMultiplayerRace() {
     const auto& level = LevelLineupManager::data().SelectedRecord();

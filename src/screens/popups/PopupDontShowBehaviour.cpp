@@ -4,7 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "ui/UIViewExtensions.h"
 
-static const Registered<PopupDontShowBehaviour> registered("PopupDontShowBehaviour");
+template struct Registered<PopupDontShowBehaviour>;
 
 void PopupDontShowBehaviour::Describe(Fields& fields) {
     fields("_button", _button);

@@ -33,4 +33,4 @@ private:
     bool update = true;
 };
 
-static const Registered<PopupFreeCoinsBehaviour> registered("PopupFreeCoinsBehaviour");
+template struct Registered<PopupFreeCoinsBehaviour>;

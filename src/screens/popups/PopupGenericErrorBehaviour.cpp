@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "online/MultiplayerLoadingBehaviour.h"
 
-static const Registered<PopupGenericErrorBehaviour> registered("PopupGenericErrorBehaviour");
+template struct Registered<PopupGenericErrorBehaviour>;
 
 void PopupGenericErrorBehaviour::OnCreate() {
     if (Ref<SceneObject> close = Object().Find("ErrorPanel/CloseButton"))

@@ -26,4 +26,4 @@ public:
     }
 };
 
-static const Registered<PopupInviteFriendsBehaviour> registered("PopupInviteFriendsBehaviour");
+template struct Registered<PopupInviteFriendsBehaviour>;

@@ -3,4 +3,4 @@
 // Marks the screen that is shown during waits. It has nothing to do.
 class PopupLoadingBehaviour : public Component {};
 
-static const Registered<PopupLoadingBehaviour> registered("PopupLoadingBehaviour");
+template struct Registered<PopupLoadingBehaviour>;

@@ -16,4 +16,4 @@ private:
     int initialAmmount = 0;
 };
 
-static const Registered<PopupLongLevelBehaviour> registered("PopupLongLevelBehaviour");
+template struct Registered<PopupLongLevelBehaviour>;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.h"
 
-static const Registered<PopupMultiplayerNewSeasonBehaviour> registered("PopupMultiplayerNewSeasonBehaviour");
+template struct Registered<PopupMultiplayerNewSeasonBehaviour>;
 
 void PopupMultiplayerNewSeasonBehaviour::OnCreate() {
     cupText = Object().Find("CupText")->Get<Label>();

@@ -11,7 +11,7 @@
 #include "ui/AlertManager.h"
 #include "ui/UIManager.h"
 
-static const Registered<PopupNameInputBehaviour> registered("PopupNameInputBehaviour");
+template struct Registered<PopupNameInputBehaviour>;
 
 static bool FitsLength(int length) { return length >= 3 && length <= 11; }
 

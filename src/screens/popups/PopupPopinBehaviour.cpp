@@ -4,7 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/Graphic.h"
 
-static const Registered<PopupPopinBehaviour> registered("PopupPopinBehaviour");
+template struct Registered<PopupPopinBehaviour>;
 
 static float BackOut(float t, float overshoot) {
     t -= 1;

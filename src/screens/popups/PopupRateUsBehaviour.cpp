@@ -13,4 +13,4 @@ private:
     Ref<Label> text;
 };
 
-static const Registered<PopupRateUsBehaviour> registered("PopupRateUsBehaviour");
+template struct Registered<PopupRateUsBehaviour>;

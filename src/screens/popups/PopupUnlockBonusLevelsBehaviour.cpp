@@ -33,4 +33,4 @@ private:
     Ref<UIButtonGameCommand> _fbBtn;
 };
 
-static const Registered<PopupUnlockBonusLevelsBehaviour> registered("PopupUnlockBonusLevelsBehaviour");
+template struct Registered<PopupUnlockBonusLevelsBehaviour>;

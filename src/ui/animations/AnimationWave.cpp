@@ -21,4 +21,4 @@ private:
     float rate = 0;       // radians per second
 };
 
-static const Registered<AnimationWave> registered("AnimationWave");
+template struct Registered<AnimationWave>;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<AnimatorEventHandler> registered("AnimatorEventHandler");
+template struct Registered<AnimatorEventHandler>;
 
 void AnimatorEventHandler::Describe(Fields& fields) {
     fields.Operation("AnimationFinished", this, &AnimatorEventHandler::AnimationFinished);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<ButtonPressAnimation> registered("ButtonPressAnimation");
+template struct Registered<ButtonPressAnimation>;
 
 void ButtonPressAnimation::Describe(Fields& fields) {
     fields("target", target);

@@ -27,4 +27,4 @@ private:
     Ref<SceneObject> callout;
 };
 
-static const Registered<DelayActivationBehaviour> registered("DelayActivationBehaviour");
+template struct Registered<DelayActivationBehaviour>;

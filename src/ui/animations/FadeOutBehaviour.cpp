@@ -3,7 +3,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<FadeOutBehaviour> registered("FadeOutBehaviour");
+template struct Registered<FadeOutBehaviour>;
 
 void FadeOutBehaviour::Describe(Fields& fields) {
     NamedTween::Describe(fields);

@@ -3,7 +3,7 @@
 #include "app/AudioController.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<GenericAnimationEvents> registered("GenericAnimationEvents");
+template struct Registered<GenericAnimationEvents>;
 
 void GenericAnimationEvents::Describe(Fields& fields) {
     fields.Operation("PlaySound", this, &GenericAnimationEvents::PlaySound);

@@ -25,4 +25,4 @@ private:
     vec2 _ogSize{0};
 };
 
-static const Registered<GrowShrinkBehaviour> registered("GrowShrinkBehaviour");
+template struct Registered<GrowShrinkBehaviour>;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<HideBehaviour> registered("HideBehaviour");
+template struct Registered<HideBehaviour>;
 
 bool HideBehaviour::Begin() {
     Ref<Graphic> graphic = TextOrImage();

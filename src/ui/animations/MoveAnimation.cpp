@@ -32,4 +32,4 @@ private:
     std::optional<Sequence> sequence;
 };
 
-static const Registered<MoveAnimation> registered("MoveAnimation");
+template struct Registered<MoveAnimation>;

@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
 
-static const Registered<MoveInAnimation> registered("MoveInAnimation");
+template struct Registered<MoveInAnimation>;
 
 void MoveInAnimation::Describe(Fields& fields) {
     fields("duration", duration);

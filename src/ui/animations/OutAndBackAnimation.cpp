@@ -49,4 +49,4 @@ private:
     std::vector<Sequence> sequences;
 };
 
-static const Registered<OutAndBackAnimation> registered("OutAndBackAnimation");
+template struct Registered<OutAndBackAnimation>;

@@ -32,4 +32,4 @@ private:
     bool done = false;
 };
 
-static const Registered<PopInBehaviour> registered("PopInBehaviour");
+template struct Registered<PopInBehaviour>;

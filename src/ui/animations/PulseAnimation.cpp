@@ -48,4 +48,4 @@ private:
     std::optional<Sequence> sequence;
 };
 
-static const Registered<PulseAnimation> registered("PulseAnimation");
+template struct Registered<PulseAnimation>;

@@ -4,8 +4,8 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<PulseAndRepeatBehaviour> pulse("PulseAndRepeatBehaviour");
-static const Registered<BounceAndRepeatBehaviour> bounce("BounceAndRepeatBehaviour");
+template struct Registered<PulseAndRepeatBehaviour>;
+template struct Registered<BounceAndRepeatBehaviour>;
 
 void RepeatBehaviour::Describe(Fields& fields) {
     fields("auto", playsWhenEnabled);

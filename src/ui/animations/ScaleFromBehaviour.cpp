@@ -3,7 +3,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<ScaleFromBehaviour> registered("ScaleFromBehaviour");
+template struct Registered<ScaleFromBehaviour>;
 
 void ScaleFromBehaviour::Describe(Fields& fields) {
     NamedTween::Describe(fields);

@@ -3,8 +3,8 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<SlideInBehaviour> slideIn("SlideInBehaviour");
-static const Registered<SlideOutBehaviour> slideOut("SlideOutBehaviour");
+template struct Registered<SlideInBehaviour>;
+template struct Registered<SlideOutBehaviour>;
 
 void SlideBehaviour::Describe(Fields& fields) {
     NamedTween::Describe(fields);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 
-static const Registered<SplashAnimation> registered("SplashAnimation");
+template struct Registered<SplashAnimation>;
 
 void SplashAnimation::Describe(Fields& fields) {
     fields("_animator", _animator);

@@ -4,9 +4,9 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-namespace qvt::core::ui::animations {
+template struct Registered<qvt::core::ui::animations::TweenScrollRectAnimation>;
 
-static const Registered<TweenScrollRectAnimation> registered("TweenScrollRectAnimation");
+namespace qvt::core::ui::animations {
 
 void ScrollRectValueTween::SetStartValue(float value) {
     _startValue = static_cast<float>(RoundEven(value, 4));

@@ -3,9 +3,9 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 
-namespace qvt::core::ui::animations {
+template struct Registered<qvt::core::ui::animations::TweenTransformAnimation>;
 
-static const Registered<TweenTransformAnimation> registered("TweenTransformAnimation");
+namespace qvt::core::ui::animations {
 
 void ValueTween::Describe(Fields& fields) {
     fields("Component", Component);

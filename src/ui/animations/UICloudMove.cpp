@@ -19,4 +19,4 @@ private:
     float x = 0;
 };
 
-static const Registered<UICloudMove> registered("UICloudMove");
+template struct Registered<UICloudMove>;

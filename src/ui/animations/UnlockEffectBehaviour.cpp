@@ -3,7 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/Fields.h"
 
-static const Registered<UnlockEffectBehaviour> registered("UnlockEffectBehaviour");
+template struct Registered<UnlockEffectBehaviour>;
 
 void UnlockEffectBehaviour::Play(const std::string& trigger) {
     Ref<Animator> animator = Get<Animator>();

@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "ui/lists/ScrollGeometry.h"
 
-static const Registered<InfiniteScrollBehaviour> registered("InfiniteScrollBehaviour");
+template struct Registered<InfiniteScrollBehaviour>;
 
 void InfiniteScrollBehaviour::Describe(Fields& fields) {
     fields.Operation("Init", this, &InfiniteScrollBehaviour::Init);

@@ -4,7 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "ui/lists/ScrollGeometry.h"
 
-static const Registered<ScrollViewController> registered("ScrollViewController");
+template struct Registered<ScrollViewController>;
 
 void ScrollViewController::Describe(Fields& fields) {
     fields("TweenTakeoverVelocity", TweenTakeoverVelocity);

@@ -4,10 +4,10 @@
 #include "engine/scene/Fields.h"
 #include "ui/lists/ScrollGeometry.h"
 
-static const Registered<ScrollViewControlBehaviour> control("ScrollViewControlBehaviour");
-static const Registered<ScrollViewMoveToTopBehaviour> moveToTop("ScrollViewMoveToTopBehaviour");
-static const Registered<StickToScrollViewBehaviour> stick("StickToScrollViewBehaviour");
-static const Registered<ButtonScrollViewBehaviour> buttons("ButtonScrollViewBehaviour");
+template struct Registered<ScrollViewControlBehaviour>;
+template struct Registered<ScrollViewMoveToTopBehaviour>;
+template struct Registered<StickToScrollViewBehaviour>;
+template struct Registered<ButtonScrollViewBehaviour>;
 
 void ScrollViewControlBehaviour::CenterOnItem(const RectTransform& target) {
     Ref<ScrollView> view = Get<ScrollView>();

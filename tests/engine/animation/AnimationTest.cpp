@@ -20,9 +20,9 @@ public:
     void Finished() { ++Finishes; }
 };
 
-const Registered<Hearer> registered("TestHearer");
-
 }  // namespace
+
+template struct Registered<Hearer>;
 
 TEST(Ease, BeginsAt0AndEndsAt1) {
     for (int i = 0; i < static_cast<int>(Ease::Punch); ++i) {

@@ -44,11 +44,11 @@ private:
     void Note(const char* what) { events += Object().Name() + "." + what + " "; }
 };
 
-const Registered<Recorder> registered("Recorder");
-
 std::string TakeEvents() { return std::exchange(events, {}); }
 
 }  // namespace
+
+template struct Registered<Recorder>;
 
 TEST(Scene, CreatesAWholeTreeBeforeItEnablesItAndLeavesInReverse) {
     SceneObject& parent = SceneObject::Create("a");

@@ -74,9 +74,9 @@ public:
     void ScrollCellIndex(int index) { Index = index; }
 };
 
-const Registered<Cell> registered("TestCell");
-
 }  // namespace
+
+template struct Registered<Cell>;
 
 TEST(RectTransform, FollowsItsAnchorsAndKeepsMovesMadeByCode) {
     SceneObject& root = Root();
@@ -192,7 +192,7 @@ TEST(RecyclingList, HasNoMoreCellsThanCanBeSeen) {
     ScrollView& view = Scrolling(0, 400);
     RectTransform& content = *view.Content;
     RectTransform& cell = Box(content.Object(), "cell", {0, 0}, {200, 74});
-    cell.Object().Add(*ComponentType::Find("TestCell"));
+    cell.Object().Add(*ComponentType::Find("Cell"));
     RecyclingList& list = view.Object().Add<RecyclingList>();
     list.Cell = &cell.Object();
     list.View = view;
