@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cmath>
 #include <csignal>
+#include <cstdio>
 #include <cstdlib>
 #include <string_view>
 #include <thread>
@@ -77,32 +78,39 @@ double SecondsSinceStart() {
 
 }  // namespace
 
+static void EndWithUsage(int code) {
+    std::puts(
+        "--frames N     end after so many frames\n"
+        "--shot FILE    leave a picture of the last one\n"
+        "--size WxH     of the window\n"
+        "--scene NAME   begin with this scene\n"
+        "--data FOLDER  keep the player's files there\n"
+        "--colliders    show what things bump into");
+    std::exit(code);
+}
+
 Engine::Options Engine::Options::Parse(int argc, char** argv) {
     Options options;
     for (int i = 1; i < argc; ++i) {
         std::string_view name = argv[i];
-        const char* value = i + 1 < argc ? argv[i + 1] : nullptr;
+        if (name == "--help") EndWithUsage(0);
         if (name == "--colliders") {
             options.showColliders = true;
             continue;
         }
-        if (!value) {
-            Log::Warning("unknown option " + std::string(name));
-            break;
-        }
-        ++i;
-        if (name == "--frames") {
+        const char* value = ++i < argc ? argv[i] : nullptr;
+        if (value && name == "--frames") {
             options.frames = std::atoi(value);
-        } else if (name == "--shot") {
+        } else if (value && name == "--shot") {
             options.shot = value;
-        } else if (name == "--scene") {
+        } else if (value && name == "--scene") {
             options.scene = value;
-        } else if (name == "--data") {
+        } else if (value && name == "--data") {
             options.dataFolder = value;
-        } else if (name == "--size") {
+        } else if (value && name == "--size") {
             std::sscanf(value, "%dx%d", &options.width, &options.height);
         } else {
-            Log::Warning("unknown option " + std::string(name));
+            EndWithUsage(2);
         }
     }
     return options;
