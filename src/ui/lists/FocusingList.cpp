@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/extensions/ListExtensions.h"
-#include "engine/base/Time.h"
 
 using namespace qvt::core::extensions;
 
@@ -53,30 +52,20 @@ bool FocusingList::Focus(int index) {
     return true;
 }
 
-void FocusingList::OnDragBegin(PointerEvent&) {
-    _isDragging = true;
-    _delta = _coastingVelocity = 0;
-}
+void FocusingList::OnDragBegin(PointerEvent&) { BeginDrag(); }
 
-void FocusingList::OnDrag(PointerEvent& event) {
-    Move(std::clamp(MovementOf(event)[Axis()], -Settings.SpeedClampFactor, Settings.SpeedClampFactor));
-}
+void FocusingList::OnDrag(PointerEvent& event) { Drag(event, Settings.SpeedClampFactor); }
 
 void FocusingList::OnDragEnd(PointerEvent&) { _isDragging = false; }
 
 void FocusingList::OnLateFrame() {
-    if (!_isDragging && std::abs(_delta) > SlowestCoasting) {
-        float delta = SmoothDamp(_delta, 0, _coastingVelocity, Settings.DecelerationTime, Time::UnscaledDelta,
-                                 FastestCoasting);
-        if (!Move(delta)) _delta = 0;
-    }
+    Coast(Settings.DecelerationTime);
     Layout();
 }
 
 bool FocusingList::Move(float delta) {
     if (GetActiveViewCount() == 0) return false;
     Recycle(delta);
-    _delta = delta;
     return true;
 }
 

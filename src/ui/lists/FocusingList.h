@@ -34,11 +34,11 @@ public:
 
 protected:
     ScrollDirection Way() const override { return Settings.Direction; }
+    bool Move(float delta) override;
 
 private:
     enum class Edge { Start, End, Middle };  // of the views that were filled anew: which one is placed
 
-    bool Move(float delta);
     void Recycle(float delta);
     bool TakeToEnd();
     bool TakeToStart();
@@ -47,9 +47,7 @@ private:
     float EdgeOf(const Bounds& bounds, Edge edge) const;
     bool EdgesAllowMovement(float& delta) const;
 
-    bool _isDragging = false;
     bool _isLayoutDue = false;
-    float _delta = 0;  // of this frame, along the axis
     Edge _edge = Edge::Start;
     float _margin = 0;  // where that edge goes
     std::vector<Ref<UIView<>>> _filledViews;

@@ -1,8 +1,10 @@
 #include "ui/lists/PooledList.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/extensions/BoundsExtensions.h"
+#include "engine/base/Time.h"
 
 using namespace qvt::core::extensions;
 
@@ -48,6 +50,23 @@ Bounds PooledList::Moved(const Bounds& bounds, float way) const {
 
 vec2 PooledList::MovementOf(const PointerEvent& event) const {
     return event.Delta / vec2(Viewport->Object().WorldScale());
+}
+
+void PooledList::BeginDrag() {
+    _isDragging = true;
+    _delta = _coastingVelocity = 0;
+}
+
+void PooledList::Drag(const PointerEvent& event, float most) {
+    _delta = std::clamp(MovementOf(event)[Axis()], -most, most);
+    Move(_delta);
+}
+
+void PooledList::Coast(float seconds) {
+    constexpr float slowest = 0.5f, fastest = 100;
+    if (_isDragging || std::abs(_delta) <= slowest) return;
+    _delta = SmoothDamp(_delta, 0, _coastingVelocity, seconds, Time::UnscaledDelta, fastest);
+    if (!Move(_delta)) _delta = 0;
 }
 
 }  // namespace qvt::core::ui

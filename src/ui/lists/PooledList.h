@@ -23,6 +23,12 @@ protected:
     virtual int StateCount() const = 0;
     virtual void HandStateTo(UIView<>& view, int number) = 0;
     virtual ScrollDirection Way() const = 0;
+    virtual bool Move(float delta) = 0;  // along the axis; false if it can't
+
+    // A finger moves the list, `most` units at a time; let go, it coasts to a stop.
+    void BeginDrag();
+    void Drag(const PointerEvent& event, float most);
+    void Coast(float seconds);
 
     int Axis() const { return Way() == ScrollDirection::Vertical ? 1 : 0; }
     // Later states lie below, or on the right.
@@ -39,9 +45,10 @@ protected:
     Bounds Moved(const Bounds& bounds, float way) const;
     void FindViews();
 
-    static constexpr float SlowestCoasting = 0.5f;
-    static constexpr float FastestCoasting = 100;
+    bool _isDragging = false;
+    float _delta = 0;  // the latest movement
 
+private:
     float _coastingVelocity = 0;
 };
 

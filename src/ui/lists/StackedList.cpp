@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/extensions/ListExtensions.h"
-#include "engine/base/Time.h"
 
 using namespace qvt::core::extensions;
 
@@ -57,14 +56,12 @@ void StackedList::OnDragBegin(PointerEvent& event) {
     float along = std::abs(event.Delta[Axis()]), across = std::abs(event.Delta[1 - Axis()]);
     _routeToParent = EnableScrollOverlay && across > along * ScrollOverlayMinValue;
     if (_routeToParent) return HandOn(event, Callback::DragBegin);
-    _isDragging = true;
-    _movementDelta = _coastingVelocity = 0;
+    BeginDrag();
 }
 
 void StackedList::OnDrag(PointerEvent& event) {
     if (_routeToParent) return HandOn(event, Callback::Drag);
-    _movementDelta = std::clamp(MovementOf(event)[Axis()], -SpeedClampFactor, SpeedClampFactor);
-    Move(_movementDelta);
+    Drag(event, SpeedClampFactor);
 }
 
 void StackedList::OnDragEnd(PointerEvent& event) {
@@ -72,12 +69,7 @@ void StackedList::OnDragEnd(PointerEvent& event) {
     _isDragging = false;
 }
 
-void StackedList::OnLateFrame() {
-    if (_isDragging || std::abs(_movementDelta) <= SlowestCoasting) return;
-    _movementDelta = SmoothDamp(_movementDelta, 0, _coastingVelocity, DecelerationTime, Time::UnscaledDelta,
-                                FastestCoasting);
-    if (!Move(_movementDelta)) _movementDelta = 0;
-}
+void StackedList::OnLateFrame() { Coast(DecelerationTime); }
 
 bool StackedList::Move(float delta) {
     float forward = -Onwards() * delta;

@@ -27,10 +27,10 @@ public:
 
 protected:
     ScrollDirection Way() const override { return Direction; }
+    bool Move(float delta) override;  // false at an end of the list
     void ShowStates();
 
 private:
-    bool Move(float delta);  // false at an end of the list
     bool Recycle(float& forward);
     void TakeToEnd();
     void TakeToStart();
@@ -38,9 +38,7 @@ private:
     int GetVisibleViewCount() const;
     void HandOn(PointerEvent& event, Callback callback) const;
 
-    bool _isDragging = false;
     bool _routeToParent = false;
-    float _movementDelta = 0;
     int _elementsFitCount = 0;
 };
 
