@@ -1,19 +1,13 @@
 #include "ads/ADManager.h"
 
 #include "ads/NODRAAdmobManager.h"
-#include "analytics/TAManager.h"
 #include "app/AudioController.h"
 #include "core/StartupState.h"
-#include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/storage/Preferences.h"
 #include "native/GDPRManager.h"
 #include "native/SDKManager.h"
 #include "native/SdkIntegrateManager.h"
-#include "race/RaceState.h"
-#include "rewards/DailyCheckInManager.h"
-#include "rewards/Prizes.h"
-#include "rewards/wheel/SpinManager.h"
 #include "ui/AlertManager.h"
 
 static NODRAAdmobManager& Mediation() { return NODRAAdmobManager::Instance(); }
@@ -88,6 +82,7 @@ void ADManager::HandleInterstitialLoaded() { Later({this, &ADManager::RefreshInt
 void ADManager::HandleInterstitialClosed() {
     adEvents.AdResult = true;
     adEvents.interAdFirst = IsFirst("InterCount");
+    SDKManager::Instance().CheckDayCount();
     SDKManager::Instance().InterAdCount = 0;
     SDKManager::Instance().taManager.adEvents.TrackAd(adEvents);
     Later({this, &ADManager::EndInterstitial});
@@ -160,36 +155,4 @@ void ADManager::LeaveRewardedVideo() {
     RefreshRewarded();
     std::exchange(mRewardCallBack, {})(_completedRes);
     AudioController::PauseSoundState(false);
-}
-
-// What isn't paid here is up to the callback.
-void ADManager::GrantReward() const {
-    auto give = [this](UIAnimationType kind) { Prizes::Give(kind, _incentiveAmount, true); };
-    switch (_incentiveType) {
-        case RewardAdSource::Coin:
-        case RewardAdSource::LevelResultDoubleCoins:
-            GrantCoins(_incentiveAmount, _incentiveSource, _position);
-            break;
-        case RewardAdSource::Replay: RaceState::multiPlayerRestarts += _incentiveAmount; break;
-        case RewardAdSource::Spin: SpinManager::Instance().NextSpinTime = ServerTime::Now(); break;
-        case RewardAdSource::Nitro: give(UIAnimationType::Nitro); break;
-        case RewardAdSource::Revive: give(UIAnimationType::Revive); break;
-        case RewardAdSource::Shield: give(UIAnimationType::Shield); break;
-        case RewardAdSource::Parts: give(UIAnimationType::Parts); break;
-        case RewardAdSource::Tickets: give(UIAnimationType::Tickets); break;
-        default: break;
-    }
-    if (_incentiveSource != TACoinEvents::Double_DailyReward) return;
-    Preferences::SetInt(DailyCheckInManager::hasLookCurrentDayAd, 1);
-    Preferences::Save();
-}
-
-void ADManager::GrantCoins(int amount, TACoinEvents::ItemSource source, vec3 position) {
-    DataManager::SetCoins(DataManager::Coins() + amount);
-    if (source != TACoinEvents::None) {
-        TAManager::Instance().CoinEvents.TrackCoinEarnEvents(source, amount);
-        SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins, TAItemEvents::Ad,
-                                                                    amount);
-    }
-    if (position != vec3(0)) UIAnimationCallback::OnAnimation(vec2(position), UIAnimationType::Coins, 0);
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "ads/AdEventsStruct.h"
-#include "ads/AdService.h"
+#include "ads/AdSource.h"
 #include "analytics/TACoinEvents.h"
+#include "engine/base/Action.h"
+#include "engine/base/Math.h"
 #include "engine/scene/Routine.h"
 
 struct AdNews;

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "ads/AdSource.h"
 #include "core/SingletonInstance.h"
 #include "core/serialization/RecordKeys.h"
 #include "engine/base/Action.h"
@@ -10,35 +11,6 @@
 #include "engine/base/Math.h"
 
 class BikeRecord;
-
-enum class InterAdSource {
-    None,
-    FailedAndBackToHome,
-    SuccessAndBackToHome,
-    SuccessAndTapCollectNextLevel,
-    FailedAndTapCollectNextLevel,
-    SuccessAndBackToLevel,
-    RestartLevel,
-    Multiplayer,
-    UpgradeBike,
-};
-
-// What a video is watched for.
-enum class RewardAdSource {
-    None,
-    Coin,
-    BikeAd,
-    BikeAdTest,
-    LevelResultDoubleCoins,
-    DoubleSpinReward,
-    Replay,
-    Spin,
-    Nitro = 11,
-    Parts,
-    Revive,
-    Shield,
-    Tickets,
-};
 
 // Decides when an advertisement is shown, and what a player can get for watching one.
 class AdService : public SingletonInstance<AdService> {

@@ -10,8 +10,6 @@
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "native/SDKManager.h"
-#include "race/RaceState.h"
-#include "rewards/wheel/SpinManager.h"
 #include "ui/AlertManager.h"
 
 void AdManager::Init() {
@@ -43,6 +41,7 @@ void DirectAd::Initialize(const std::string& adUnitId) {
 void DirectAd::RequestNewAd() const { _ad->Load(_adUnitId, {}); }
 
 void DirectAd::RefreshReadiness() {
+    AdManager::CheckDayCount();
     TAManager::Instance().AdEvents.TrackEvent({});
     _isAvailable = _ad->IsLoaded();
     if (!_isAvailable && StartupState::MB) StartupState::MB->StartRoutine(AskUntilReady());
@@ -90,16 +89,6 @@ void Rewarded::End() {
     std::exchange(_incentiveCallback, {})(_completedRes);
     AudioController::PauseSoundState(false);
     RequestNewAd();
-}
-
-// What isn't paid here is up to the callback.
-void Rewarded::Grant() const {
-    switch (_incentiveType) {
-        case IncentiveType::Coin: return ADManager::GrantCoins(_incentiveAmount, _incentiveSource, _position);
-        case IncentiveType::Spin: SpinManager::Instance().NextSpinTime = ServerTime::Now(); return;
-        case IncentiveType::Replay: RaceState::multiPlayerRestarts += _incentiveAmount; return;
-        default: return;
-    }
 }
 
 // --- Between two screens ---

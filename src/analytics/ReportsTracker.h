@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "analytics/PropertySet.h"
 
 // What all trackers have in common that send reports.
@@ -10,6 +12,11 @@ public:
     // Since the player first started the game.
     static bool InFirstDayPass();
     static bool InWeekPass();
+
+    static int GetTopLevelId();  // the number of the last unlocked level; 0 if it has none
+    static int TopLevel() { return std::max(GetTopLevelId() - 1, 0); }
+    // Seconds since 1970 as "2024/03/05 07:08:09".
+    static std::string ConversionTimeStamp(long long seconds);
 
 protected:
     void Send(const char* eventName, const PropertySet& properties);  // and registers

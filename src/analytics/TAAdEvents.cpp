@@ -1,10 +1,6 @@
 #include "analytics/TAAdEvents.h"
 
-#include "ads/DirectAds.h"
-#include "native/SDKManager.h"
-
 void TAAdEvents::TrackAd(const AdEventsStruct& data) {
-    SDKManager::Instance().CheckDayCount();
     Send("ad", {{"ad_type", data.adType},
                 {"ad_net", data.adNet},
                 {"ad_click", data.adClick},
@@ -14,5 +10,3 @@ void TAAdEvents::TrackAd(const AdEventsStruct& data) {
                 {"ad_location_re", data.rewardAdScene},
                 {"ad_location_in", data.InterstitialAdScene}});
 }
-
-void TAAdEvents::TrackEvent(const TAAdEventsData&) { AdManager::CheckDayCount(); }

@@ -56,5 +56,5 @@ struct TAAdEventsData {
 class TAAdEvents : public ReportsTracker {
 public:
     void TrackAd(const AdEventsStruct& data);
-    void TrackEvent(const TAAdEventsData& data);  // sends nothing
+    void TrackEvent(const TAAdEventsData&) {}  // sends nothing
 };

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
+#include "analytics/EventLibrary.h"
 #include "data/BikeData.h"
-#include "data/BikeRecord.h"
-#include "native/SDKManager.h"
 
 int TABikeEvents::GetUnlockedBikeCount() {
     return static_cast<int>(
@@ -13,6 +12,6 @@ int TABikeEvents::GetUnlockedBikeCount() {
 }
 
 void TABikeEvents::TrackGetBike() {
-    SDKManager::Instance().taManager.UserSet({{"bike", GetUnlockedBikeCount() + 1}});
+    EventLibrary::Current().UserSet({{"bike", GetUnlockedBikeCount() + 1}});
     Register();
 }

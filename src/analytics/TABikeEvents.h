@@ -1,8 +1,7 @@
 #pragma once
 
 #include "analytics/ReportsTracker.h"
-
-enum class BikeUnlockReason { None = 0, RequirementDone = 1, Coins = 2, Cash = 3, Ads = 5 };
+#include "data/BikeRecord.h"
 
 // Bikes that are unlocked and upgraded.
 class TABikeEvents : public ReportsTracker {

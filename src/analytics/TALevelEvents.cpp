@@ -1,15 +1,15 @@
 #include "analytics/TALevelEvents.h"
 
+#include "analytics/EventLibrary.h"
 #include "bike/BikeStateData.h"
 #include "data/BikeData.h"
 #include "data/BikeRecord.h"
+#include "data/BoostLevelTracker.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/LevelRecord.h"
+#include "data/PickupState.h"
 #include "engine/storage/Preferences.h"
-#include "garage/BoostManager.h"
-#include "native/SDKManager.h"
-#include "objects/PickupManager.h"
 #include "race/RaceState.h"
 #include "race/Timer.h"
 
@@ -40,7 +40,7 @@ void TALevelEvents::TrackStage(bool exitedFromLevel) {
 
     BoostLevelTracker& boosters = BoostLevelTracker::Instance();
     auto bike = BikeLineupManager::data().GetSelected();
-    int coins = PickupManager::CoinsCollected;
+    int coins = PickupState::CoinsCollected;
     if (bike && bike->Features) coins += static_cast<int>(bike->Features->GetExtraSpCoins() * coins);
     PropertySet stage = {
         {"stage_id", level->ButtonID()},
@@ -58,12 +58,12 @@ void TALevelEvents::TrackStage(bool exitedFromLevel) {
         {"stage_prop_revive", boosters.UsedBoosterOnceCount(BoostState::BoostType::Revive)},
         {"stage_prop_shield", boosters.UsedBoosterOnceCount(BoostState::BoostType::Invincibility)},
         {"stage_prop_nitro", boosters.UsedBoosterOnceCount(BoostState::BoostType::Nitro)},
-        {"stage_prop_1st_single", BoostManager::IsFirstUseOfItem()}};
+        {"stage_prop_1st_single", BoostState::IsFirstUseOfItem()}};
 
-    SDKManager& sdk = SDKManager::Instance();
-    int topLevel = sdk.GetTopLevelId();
-    sdk.taManager.UserSet({{"userlevel", topLevel}, {"star", DataManager::Stars()}});
-    sdk.taManager.SetSuperProperties({{"userlevel_h", topLevel}, {"star_h", DataManager::Stars()}});
+    EventLibrary& library = EventLibrary::Current();
+    int topLevel = TopLevel();
+    library.UserSet({{"userlevel", topLevel}, {"star", DataManager::Stars()}});
+    library.SetSuperProperties({{"userlevel_h", topLevel}, {"star_h", DataManager::Stars()}});
     boosters.LevelEventCache.SpBoostersUsed(boosters.HasUsedAnyBoost());
     Send("stage", stage);
 }

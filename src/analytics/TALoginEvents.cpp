@@ -1,10 +1,10 @@
 #include "analytics/TALoginEvents.h"
 
+#include "analytics/EventLibrary.h"
 #include "app/ServerTime.h"
 #include "data/DataManager.h"
 #include "engine/Device.h"
 #include "engine/storage/Preferences.h"
-#include "native/SDKManager.h"
 
 bool TALoginEvents::IsNewDay() const {
     return DateTime::FromUnix(_refreshedTime).Date() < ServerTime::Now().Date();
@@ -48,17 +48,17 @@ void TALoginEvents::ListKeys(RecordKeys& keys) {
 
 void TALoginEvents::TrackActiveLogin() {
     if (!IsNewDay()) return;
-    PropertySet installTime = {{"installtime", SDKManager::ConversionTimeStamp(ServerTime::Now().ToUnix())}};
-    SDKManager::Instance().Track("active", installTime);
-    SDKManager::Instance().taManager.SetSuperProperties(installTime);
+    PropertySet installTime = {{"installtime", ConversionTimeStamp(ServerTime::Now().ToUnix())}};
+    EventLibrary::Current().Track("active", installTime);
+    EventLibrary::Current().SetSuperProperties(installTime);
 }
 
 void TALoginEvents::TrackAppOpen() { Preferences::SetInt("AppOpened", 1); }
 
 void TALoginEvents::TrackInstallTime() {
-    std::string firstLaunch = SDKManager::ConversionTimeStamp(DataManager::FirstLaunchTimestamp.ToUnix());
-    SDKManager::Instance().taManager.UserSetOnce({{"appopen", firstLaunch}});
-    SDKManager::Instance().taManager.UserSet({{"lastopen", firstLaunch}});
+    std::string firstLaunch = ConversionTimeStamp(DataManager::FirstLaunchTimestamp.ToUnix());
+    EventLibrary::Current().UserSetOnce({{"appopen", firstLaunch}});
+    EventLibrary::Current().UserSet({{"lastopen", firstLaunch}});
     Register();
 }
 

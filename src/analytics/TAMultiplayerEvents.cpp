@@ -1,7 +1,8 @@
 #include "analytics/TAMultiplayerEvents.h"
 
 #include "data/LevelData.h"
-#include "online/MultiplayerManager.h"
+#include "data/OnlineProfile.h"
+#include "online/MPOpponent.h"
 
 void TAMultiplayerEvents::TrackMultiplayerRace(bool exitedFromLevel) { TrackRace("race", exitedFromLevel); }
 
@@ -13,7 +14,7 @@ void TAMultiplayerEvents::TrackMultiplayerEvents(bool exitedFromLevel) {
 }
 
 std::optional<VersusTracker::Stakes> TAMultiplayerEvents::GetStakes() const {
-    const auto& opponent = MultiplayerManager::CurrentOpponent;
+    const auto& opponent = OnlineProfile::CurrentOpponent;
     if (!opponent) return {};
     return Stakes{opponent->CupsTrackWin, opponent->CupsTrackLose};
 }

@@ -1,14 +1,15 @@
 #include "analytics/TARankModelEvents.h"
 
-#include "online/MultiplayerManager.h"
-#include "online/RankManager.h"
+#include "data/OnlineProfile.h"
+#include "data/RankState.h"
+#include "online/RankOpponent.h"
 
 void TARankModelEvents::TrackRankRace(bool exitedFromLevel) {
-    TrackRace("rank", exitedFromLevel, {{"point", MultiplayerManager::RankScore()}});
+    TrackRace("rank", exitedFromLevel, {{"point", OnlineProfile::RankScore()}});
 }
 
 std::optional<VersusTracker::Stakes> TARankModelEvents::GetStakes() const {
-    const auto& opponent = RankManager::currentOpponent;
+    const auto& opponent = RankState::currentOpponent;
     if (!opponent) return {};
     return Stakes{opponent->IntegralWin, opponent->IntegralLose};
 }

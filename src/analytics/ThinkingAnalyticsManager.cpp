@@ -1,9 +1,6 @@
 #include "analytics/ThinkingAnalyticsManager.h"
 
 #include "analytics/EventLibrary.h"
-#include "core/Utils.h"
-#include "data/LevelData.h"
-#include "data/LevelRecord.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
@@ -53,13 +50,6 @@ void ThinkingAnalyticsManager::UserAdd(const PropertySet& numbers) {
 }
 void ThinkingAnalyticsManager::SetSuperProperties(const PropertySet& properties) {
     EventLibrary::Current().SetSuperProperties(properties);
-}
-
-int ThinkingAnalyticsManager::GetTopLevelId() const {
-    std::string last;
-    for (const auto& level : LevelLineupManager::data().GetLevelsAsList())
-        if (!level->IsLocked()) last = level->ButtonID();
-    return Utils::ParseInt(last, 0);
 }
 
 std::string ThinkingAnalyticsManager::GetDeviceId() const { return EventLibrary::Current().DistinctId(); }

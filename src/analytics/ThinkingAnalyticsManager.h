@@ -8,9 +8,10 @@
 #include "analytics/TAMultiplayerEvents.h"
 #include "analytics/TARankModelEvents.h"
 #include "analytics/TAUseItemEvents.h"
+#include "core/SingletonInstance.h"
 
 // The reports of what players do, and the trackers that send them.
-class ThinkingAnalyticsManager {
+class ThinkingAnalyticsManager : public SingletonInstance<ThinkingAnalyticsManager> {
 public:
     bool Init();
     void Finish();
@@ -22,7 +23,7 @@ public:
     void UserAdd(const PropertySet& numbers);
     void SetSuperProperties(const PropertySet& properties);  // for every event from now on
 
-    int GetTopLevelId() const;  // the number of the last unlocked level; 0 if it has none
+    int GetTopLevelId() const { return ReportsTracker::GetTopLevelId(); }
     std::string GetDeviceId() const;
 
     TALoginEvents loginEvents;

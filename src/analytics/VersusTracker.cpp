@@ -2,15 +2,15 @@
 
 #include <cmath>
 
+#include "analytics/EventLibrary.h"
 #include "bike/BikeStateData.h"
 #include "bike/GameReplay.h"
 #include "data/BikeData.h"
 #include "data/BikeRecord.h"
+#include "data/BoostLevelTracker.h"
 #include "data/LevelData.h"
 #include "data/LevelRecord.h"
-#include "garage/BoostManager.h"
-#include "native/SDKManager.h"
-#include "online/MultiplayerManager.h"
+#include "data/OnlineProfile.h"
 #include "race/RaceState.h"
 #include "race/Timer.h"
 
@@ -28,7 +28,7 @@ void VersusTracker::SetOutcome() {
         return;
     }
     double player = std::nearbyint(PlayerTime() * 100.0);
-    const auto& ride = MultiplayerManager::EnemyReplayData;
+    const auto& ride = OnlineProfile::EnemyReplayData;
     double opponentTime = ride ? ride->AdjustedTime : -1;  // negative: he never arrived
     if (!RaceState::playerState->finished || player <= 0) {
         _outCome = opponentTime >= 0 ? Lost : Draw;
@@ -47,7 +47,7 @@ int VersusTracker::GetLevelResult(bool exitedFromLevel) const {
 int VersusTracker::CoinsEarned() const {
     auto bike = BikeLineupManager::data().GetSelected();
     if (!bike) return 0;
-    int coins = _outCome == Won ? MultiplayerManager::CoinsPerWin : MultiplayerManager::CoinsPerLose;
+    int coins = _outCome == Won ? OnlineProfile::CoinsPerWin : OnlineProfile::CoinsPerLose;
     return coins + (bike->Features ? static_cast<int>(bike->Features->GetExtraMpCoins() * coins) : 0);
 }
 
@@ -106,9 +106,9 @@ void VersusTracker::TrackRace(const std::string& eventName, bool exitedFromLevel
                 {"trophy_num", CupsEarnedInSession()}});
     for (auto& property : race) property.first = eventName + "_" + property.first;
 
-    ThinkingAnalyticsManager& reports = SDKManager::Instance().taManager;
-    reports.UserSet({{"trophy", MultiplayerManager::Cups()}});
-    reports.SetSuperProperties({{"trophy_h", MultiplayerManager::Cups()}});
+    EventLibrary& library = EventLibrary::Current();
+    library.UserSet({{"trophy", OnlineProfile::Cups()}});
+    library.SetSuperProperties({{"trophy_h", OnlineProfile::Cups()}});
     RememberRace(result);
     Send(eventName.c_str(), race);
 }

@@ -1,11 +1,19 @@
 #include "app/AudioController.h"
 
+#include "app/SettingsData.h"
 #include "core/StartupState.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "ui/UIManager.h"
+
+static void TakeSettings(const SettingsData& settings) {
+    AudioController::ChangeMusicState(settings.GetMusic());
+    AudioController::ChangeSoundState(settings.GetSfx());
+}
+
+static const bool followsSettings = (SettingsData::Loaded.Add(TakeSettings), true);
 
 // --- The tables ---
 

@@ -9,6 +9,7 @@
 #include "core/serialization/RecordKeys.h"
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
+#include "data/BoostLevelTracker.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "garage/BikeLoan.h"

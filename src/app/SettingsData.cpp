@@ -1,6 +1,5 @@
 #include "app/SettingsData.h"
 
-#include "app/AudioController.h"
 #include "core/serialization/RecordKeys.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
@@ -32,8 +31,7 @@ void SettingsData::Load() {
     } catch (const std::exception& error) {
         Log::Error("the settings can't be used: " + std::string(error.what()));
     }
-    AudioController::ChangeMusicState(_settingsMusic);
-    AudioController::ChangeSoundState(_settingsSfx);
+    Loaded(*this);
 }
 
 void SettingsData::Save() {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Sha1.h"
+#include "engine/base/Action.h"
 
 class RecordKeys;
 
@@ -26,6 +27,7 @@ public:
     void SetHD(bool hd) { _settingsHD = hd; }
 
     void Load();
+    static inline Signal<const SettingsData&> Loaded;
     void Save();
     void ClearCache() const;  // all off in the file; those in memory stay
 

@@ -1,6 +1,7 @@
 #include "app/Startup.h"
 
 #include "analytics/TAManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "app/AudioController.h"
 #include "app/GameStartManager.h"
 #include "app/LoadingSceneBehaviour.h"
@@ -21,7 +22,6 @@
 #include "garage/GarageCharacterSpriteCache.h"
 #include "native/GDPRManager.h"
 #include "native/NotificationManager.h"
-#include "native/SDKManager.h"
 #include "native/W7SdkHandler.h"
 #include "online/GhostFallbackManager.h"
 #include "online/MultiplayerManager.h"
@@ -176,7 +176,7 @@ Routine Startup::DoInAJiffy() {
     EventManager::Instance().Check();
     co_await Progress(0.91f);
 
-    TALoginEvents& logins = SDKManager::Instance().taManager.loginEvents;
+    TALoginEvents& logins = ThinkingAnalyticsManager::Instance().loginEvents;
     logins.TrackActiveLogin();
     logins.TrackAppOpen();
     logins.TrackInstallTime();

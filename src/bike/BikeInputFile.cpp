@@ -7,10 +7,10 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/RagdollBehaviour.h"
+#include "data/OnlineProfile.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
 #include "garage/BoostState.h"
-#include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
 
@@ -73,7 +73,7 @@ void BikeInputFile::Step() {
     const ReplayFrameData& frame = Replay.Frames[static_cast<std::size_t>(number)];
     PassInput(frame);
 
-    const auto& ride = MultiplayerManager::EnemyReplayData;
+    const auto& ride = OnlineProfile::EnemyReplayData;
     float length = ride ? static_cast<float>(ride->AdjustedTime) : 0;
     bool byClock = finishEventFrame > 0 && length > 0 && GameManager::timer &&
                    GameManager::timer->TotalTimeElapsed() < length;

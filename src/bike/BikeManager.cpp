@@ -18,6 +18,7 @@
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LocationData.h"
+#include "data/OnlineProfile.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Layers.h"
@@ -25,7 +26,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "online/MultiplayerManager.h"
 #include "race/RaceState.h"
 
 template struct Registered<BikeInput>;
@@ -91,7 +91,7 @@ void BikeManager::SetUpPlayer(SceneObject& root, const std::shared_ptr<LocationR
 void BikeManager::LoadRide(SceneObject& ghost) {
     auto ride = DataManager::LoadLevelBikeGhost();
     if (!ride) ride = std::make_shared<ReplayData>();
-    MultiplayerManager::EnemyReplayData = ride;
+    OnlineProfile::EnemyReplayData = ride;
     ghost.GetOrAdd<BikeInputFile>().SetData(ride->Replay);
 }
 

@@ -6,9 +6,11 @@
 #include "engine/render/Camera.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Template.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "online/screens/RaceBikePicture.h"
+#include "race/GameManager.h"
 #include "ui/UIManager.h"
 
 template struct Registered<RiderFlagBehaviour>;
@@ -80,4 +82,13 @@ void RiderFlagBehaviour::OnLateFrame() {
     if (Ref<Camera> camera = Camera::Find("Main Camera")) Object().SetRotation(camera->Object().Rotation());
     if (Ref<SceneObject> screen = UIManager::GetCurrentScreen())
         _flagContainer->SetActive(screen->Name().find("PreGame") == std::string::npos);
+}
+
+void GameManager::UpdateFlag(Ref<SceneObject> rider, bool isPlayer) {
+    if (Ref<SceneObject> old = rider->Find("RiderFlag")) old->DestroyNow();
+    Ref<Template> source = Resources::Load<Template>("Prefabs/UI/Game/RiderFlag");
+    if (!source) return;
+    SceneObject& flag = source->Create(rider.Get());
+    flag.SetName("RiderFlag");
+    if (auto behaviour = flag.Get<RiderFlagBehaviour>()) behaviour->SetData(isPlayer);
 }

@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"
@@ -13,7 +12,6 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/storage/Files.h"
-#include "native/SDKManager.h"
 
 // --- Its looks ---
 
@@ -76,7 +74,7 @@ bool BikeRecord::setLock(bool locked, UnlockReason reason) {
     if (_isLocked) {
         AchievementData::Instance().Increment(AchievementType::BikesOwned, 1);
         TelemetryManager::Event("unlocked_bike", ToText(_id));
-        ReportUnlock(reason);
+        Unlocking(*this, reason);
     }
     _isLocked = locked;
     if (_isLocked) return false;
@@ -88,19 +86,12 @@ bool BikeRecord::setLock(bool locked, UnlockReason reason) {
 void BikeRecord::JustUsed(UnlockReason reason) {
     if (used == BikeUsage::USED || used == BikeUsage::ONCE) return;
     if (_isLocked) {
-        ReportUnlock(reason);
+        Unlocking(*this, reason);
         AchievementData::Instance().Increment(AchievementType::BikesOwned, 1);
     }
     used = BikeUsage::USED;
     _isLocked = false;
     SaveQuietly();
-}
-
-void BikeRecord::ReportUnlock(UnlockReason reason) const {
-    TABikeEvents& events = TAManager::Instance().BikeEvents;
-    events.SetUnlockStats(reason, _id);
-    events.TrackBikeUnlockEvents();
-    SDKManager::Instance().taManager.bikeEvents.TrackGetBike();
 }
 
 void BikeRecord::AdWatched() {

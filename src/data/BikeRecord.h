@@ -3,14 +3,16 @@
 #include <memory>
 #include <string>
 
-#include "analytics/TABikeEvents.h"
 #include "data/BikeRequirements.h"
+#include "engine/base/Action.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Math.h"
 #include "engine/render/Sprite.h"
 #include "garage/BikeUpgrades.h"
 
 class BikeRecord;
+
+enum class BikeUnlockReason { None = 0, RequirementDone = 1, Coins = 2, Cash = 3, Ads = 5 };
 
 enum class BikeUsage {
     NONE,
@@ -99,6 +101,7 @@ public:
 
     bool setLock(bool locked, UnlockReason reason);  // true if that has unlocked it
     void JustUsed(UnlockReason reason);
+    static inline Signal<const BikeRecord&, UnlockReason> Unlocking;  // before its lock is off
     void UseJustOnce() { used = BikeUsage::ONCE; }
     void AdWatched();
     void Unlock();
@@ -125,7 +128,6 @@ public:
 private:
     void CheckIfHasExtraSpin() const;
     void SaveQuietly() const;
-    void ReportUnlock(UnlockReason reason) const;
     std::string CacheFile() const;
 
     int _id = -1;  // -1: stands for a bike that there isn't

@@ -6,8 +6,8 @@
 #include "core/extensions/TextExtensions.h"
 #include "core/persistance/Settings.h"
 #include "data/Localization.h"
+#include "data/OnlineProfile.h"
 #include "engine/base/Text.h"
-#include "online/MultiplayerManager.h"
 
 // --- The table ---
 
@@ -93,7 +93,7 @@ void BikeRequirementInfo::RunAsyncCheck() {
 
 bool BikeRequirementInfo::CheckIfCompleted() {
     _isDone = Type == AchievementType::TrophiesEarned
-                  ? MultiplayerManager::Cups() >= Amount
+                  ? OnlineProfile::Cups() >= Amount
                   : AchievementData::Instance().CurrentAmount(Type) >= static_cast<double>(Amount);
     if (_isDone) AchievementData::Instance().RemoveListener(this);
     return _isDone;

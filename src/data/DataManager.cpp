@@ -5,11 +5,11 @@
 #include "core/Utils.h"
 #include "core/serialization/RecordKeys.h"
 #include "data/GameSettings.h"
+#include "data/OnlineProfile.h"
 #include "data/RecordFile.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "online/MultiplayerManager.h"
 #include "rewards/AchievementData.h"
 
 // --- Coins and stars ---
@@ -27,7 +27,7 @@ void DataManager::SetCoinsWOAchievement(int coins) {
 
 void DataManager::SetStars(int stars) {
     _stars = stars;
-    MultiplayerManager::UpdateLockedState();
+    OnlineProfile::UpdateLockedState();
 }
 
 void DataManager::CompareStars() {
@@ -110,7 +110,7 @@ void DataManager::_Flush() {
 
 void DataManager::ResetAllPlayerInfo() {
     Log::Info("all that the player has is reset");
-    MultiplayerManager::FBLogOut();
+    OnlineProfile::FBLogOut();
     JsonNode nothing;
     RecordKeys keys = RecordKeys::Reading(nothing);
     Listing(keys);  // forgets all that reads as 0 where it is missing
@@ -120,7 +120,7 @@ void DataManager::ResetAllPlayerInfo() {
     int resets = Preferences::GetInt("MPNumReset");
     Preferences::DeleteAll();
     Preferences::SetInt("MPNumReset", resets);
-    MultiplayerManager::SetPlayerName("");
+    OnlineProfile::SetPlayerName("");
     Flush();
     Clearing();
     Preferences::SetInt("NumGames", 0);

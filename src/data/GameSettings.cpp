@@ -7,8 +7,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
-#include "garage/GarageCharacterSpriteCache.h"
-#include "rewards/shop/SpecialOffer.h"
 
 GameSettings& GameSettings::Instance() {
     static GameSettings* const instance = [] {
@@ -121,24 +119,6 @@ void PurchaseData::Describe(Fields& fields) {
     fields("Invincibility", Invincibility);
     fields("Nitro", Nitro);
     fields("Revive", Revive);
-}
-
-Ref<Sprite> PurchaseData::GetIcon(ShopItemType type, int extraData) const {
-    switch (type) {
-        case ShopItemType::Nitro: return Nitro;
-        case ShopItemType::Revive: return Revive;
-        case ShopItemType::Invincibility: return Invincibility;
-        case ShopItemType::TopSpeed: return TopSpeed;
-        case ShopItemType::Acceleration: return Acceleration;
-        case ShopItemType::Brakes: return Brakes;
-        case ShopItemType::Jumps: return Jumps;
-        case ShopItemType::Bike: {
-            GarageCharacterEntry rider;
-            GarageCharacterSpriteCache::Default().GetOrLoadSync(extraData, rider);
-            return rider.Sprite;
-        }
-        default: return nullptr;
-    }
 }
 
 void DailyCheckInReward::Describe(Fields& fields) {

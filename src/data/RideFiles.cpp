@@ -5,13 +5,15 @@
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/OnlineProfile.h"
+#include "data/RankState.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "engine/storage/Files.h"
 #include "garage/BoostState.h"
 #include "online/FromOutside.h"
-#include "online/MultiplayerManager.h"
-#include "online/RankManager.h"
+#include "online/MPOpponent.h"
+#include "online/RankOpponent.h"
 #include "race/RaceState.h"
 
 using qvt::core::saveio::SaveFileOperations;
@@ -65,17 +67,17 @@ bool DataManager::SaveRankBikeGhost(const std::string& gameName, const GameRepla
 // The name of the ride that the ghost of this level follows; none if it has no ghost.
 static std::string RideName(const LevelRecord& level, const BikeRecord& bike) {
     if (level.IsMultiplayer())
-        return MultiplayerManager::CurrentOpponent ? MultiplayerManager::CurrentOpponent->Ride : "";
+        return OnlineProfile::CurrentOpponent ? OnlineProfile::CurrentOpponent->Ride : "";
     if (!level.IsRankPlayer()) return level.Name + "_best";
-    if (!RankManager::currentOpponent) return "";
-    const std::string& ride = RankManager::currentOpponent->Ride;
+    if (!RankState::currentOpponent) return "";
+    const std::string& ride = RankState::currentOpponent->Ride;
     return ride.empty() ? level.Name + "_" + ToText(bike.ID()) : ride;
 }
 
 // A ride that ships with the game stands in for an opponent's that couldn't be read.
 static bool IsShipped(const LevelRecord& level) {
-    if (level.IsMultiplayer()) return MultiplayerManager::CurrentOpponent->Fallback;
-    return level.IsRankPlayer() && RankManager::currentOpponent->Fallback;
+    if (level.IsMultiplayer()) return OnlineProfile::CurrentOpponent->Fallback;
+    return level.IsRankPlayer() && RankState::currentOpponent->Fallback;
 }
 
 std::shared_ptr<ReplayData> DataManager::LoadLevelBikeGhost() {

@@ -4,6 +4,7 @@
 
 #include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "app/AudioController.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
@@ -17,7 +18,6 @@
 #include "garage/PurchaseManager.h"
 #include "garage/StylePanelBehaviour2.h"
 #include "garage/UpgradeRowWindow.h"
-#include "native/SDKManager.h"
 #include "race/RaceState.h"
 #include "rewards/tutorial/TutorialService.h"
 #include "ui/UIManager.h"
@@ -140,7 +140,7 @@ void BikeCustomizePanelBehaviour::Report(const BikeRecord& bike, bool success) c
     events.UpdateConsumeEvent(TACoinEvents::BuyBike, success ? TACoinEvents::Success : TACoinEvents::Fail,
                               bike.ID(), 0);
     events.TrackCoinUseEvents(TACoinEvents::BuyBike, bike.Price);
-    SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
+    ThinkingAnalyticsManager::Instance().useItemEvents.TrackUseItemEvent(
         TAItemEvents::Coins, bike.Price, TAUseItemEvents::BuyBike, TAUseItemEvents::NotUpgrade);
 }
 

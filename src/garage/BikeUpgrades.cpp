@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
 #include "core/Utils.h"
 #include "data/DataManager.h"

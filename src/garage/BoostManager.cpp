@@ -2,14 +2,11 @@
 
 #include <algorithm>
 
-#include "analytics/TAManager.h"
 #include "bike/BikeControl.h"
+#include "data/BoostLevelTracker.h"
 #include "data/LevelData.h"
 #include "data/PlayerState.h"
-#include "engine/base/Text.h"
-#include "engine/storage/Preferences.h"
 #include "level/LevelState.h"
-#include "native/SDKManager.h"
 #include "race/RaceState.h"
 #include "rewards/AchievementData.h"
 
@@ -44,11 +41,8 @@ void BoostManager::ActivateBoost(BoostType type) {
     }
     _currentLevelId = levelId;
     if (!isTutorial) {
-        using Item = TAItemEvents::ItemName;
-        static constexpr Item items[] = {Item{}, Item::Nitro, Item::Revival, Item::Invincibility};
         BoostLevelTracker::Instance().AddUsedBoost(static_cast<int>(type));
-        SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
-            items[static_cast<int>(type)], 1, TAUseItemEvents::Single_Consume, TAUseItemEvents::NotUpgrade);
+        Used(type);
         --boost.Count;
     }
     boost.Activated = true;
@@ -120,37 +114,4 @@ void BoostManager::ListKeys(RecordKeys& keys) {
     keys("revFirstUse", revive.FirstUse);
     keys("invFirstUse", invincibility.FirstUse);
     keys("nitFirstUse", nitro.FirstUse);
-}
-
-// --- For the reports ---
-
-void BoostLevelTracker::AddUsedBoost(int type) {
-    auto used = std::ranges::find(_boostsUsed, type, &std::pair<int, int>::first);
-    if (used == _boostsUsed.end()) {
-        _boostsUsed.emplace_back(type, 1);
-    } else {
-        ++used->second;
-    }
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    std::string key = (level ? level->ButtonID() : "") + "FirstBoost";
-    _firstUseBoosts = Preferences::GetInt(key, 0) != 1;
-    if (_firstUseBoosts) Preferences::SetInt(key, 1);
-}
-
-int BoostLevelTracker::UsedBoosterOnceCount(BoostManager::BoostType type) const {
-    auto used = std::ranges::find(_boostsUsed, static_cast<int>(type), &std::pair<int, int>::first);
-    return used == _boostsUsed.end() ? 0 : used->second;
-}
-
-int BoostLevelTracker::UsedBoosterTotalCount() const {
-    int total = 0;
-    for (const auto& [type, count] : _boostsUsed) total += count;
-    return total;
-}
-
-std::string BoostLevelTracker::UsedBoostTypes() const {
-    static constexpr int codes[] = {0, 3, 1, 2};
-    std::vector<std::string> used;
-    for (const auto& [type, count] : _boostsUsed) used.push_back(ToText(codes[type]));
-    return "[" + Join(used, ",") + "]";
 }

@@ -22,8 +22,10 @@ public:
     static bool CheckIfBoostActive(BoostType type) { return GetBoost(type).Activated; }
     static bool CheckIfBoostAvailable(BoostType type) { return GetBoost(type).Count > 0; }
     static bool CheckIfBoostUsedInLevel(BoostType type) { return GetBoost(type).UsedInLevel; }
+    static bool IsFirstUseOfItem() { return _firstUseItem; }
     static Boost& GetBoost(BoostType type) { return _boosts.at(static_cast<int>(type)); }
 
 protected:
     static inline std::map<int, Boost> _boosts;
+    static inline bool _firstUseItem = false;  // a booster was used for the first time in this level
 };

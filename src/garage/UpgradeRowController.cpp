@@ -1,13 +1,13 @@
 #include "garage/UpgradeRowController.h"
 
 #include "analytics/TAManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
 #include "garage/PurchaseManager.h"
 #include "garage/StylePanelBehaviour2.h"
-#include "native/SDKManager.h"
 #include "race/RaceState.h"
 #include "ui/AlertManager.h"
 
@@ -183,7 +183,7 @@ void UpgradeRowController::TakeParts(int type, bool generic, int count) const {
     int bike = generic ? 0 : _record->ID();
     if (count < 1 || !BikePartManager::data().RemovePart(type, bike, count)) return;
     TAManager::Instance().ItemEvents.TrackItemUseEvent(_record->ID(), type, count, generic);
-    SDKManager::Instance().taManager.useItemEvents.TrackBikeItemUseEvent(
+    ThinkingAnalyticsManager::Instance().useItemEvents.TrackBikeItemUseEvent(
         _record->ID(), type, count, TAUseItemEvents::UpgradeBike, generic);
 }
 
@@ -192,7 +192,7 @@ void UpgradeRowController::ReportCoins(bool success, int price, int type) const 
     events.UpdateConsumeEvent(TACoinEvents::UpgradeBike, success ? TACoinEvents::Success : TACoinEvents::Fail,
                               _record->ID(), type + 1);
     events.TrackCoinUseEvents(TACoinEvents::UpgradeBike, price);
-    SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
+    ThinkingAnalyticsManager::Instance().useItemEvents.TrackUseItemEvent(
         TAItemEvents::Coins, price, TAUseItemEvents::UpgradeBike,
         static_cast<TAUseItemEvents::UpgradeBikeType>(_record->ID()));
 }

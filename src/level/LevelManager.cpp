@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
 #include "bike/BikeManager.h"
 #include "core/StartupState.h"
@@ -13,6 +12,8 @@
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "data/LocationData.h"
+#include "data/OnlineProfile.h"
+#include "data/RankState.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -26,8 +27,8 @@
 #include "level/LevelFile.h"
 #include "level/LevelVisibilityTracker.h"
 #include "level/ParallaxBehaviour.h"
-#include "online/MultiplayerManager.h"
-#include "online/RankManager.h"
+#include "online/MPOpponent.h"
+#include "online/RankOpponent.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
 #include "ui/AlertManager.h"
@@ -121,9 +122,9 @@ void LevelManager::LoadBikes(const std::shared_ptr<LevelRecord>& level) {
         BikeManager::LoadBike(false, location, "", bike);
     };
     if (level->IsMultiplayer()) {
-        if (MultiplayerManager::CurrentOpponent) loadOpponent(MultiplayerManager::CurrentOpponent->BikeID);
+        if (OnlineProfile::CurrentOpponent) loadOpponent(OnlineProfile::CurrentOpponent->BikeID);
     } else if (level->IsRankPlayer()) {
-        if (RankManager::currentOpponent) loadOpponent(RankManager::currentOpponent->BikeID);
+        if (RankState::currentOpponent) loadOpponent(RankState::currentOpponent->BikeID);
     } else if (selected && Files::Exists(DataManager::AssemblePath(level->Name + "_best", true))) {
         std::shared_ptr<BikeRecord> bike;
         auto stored = DataManager::_singleSelectedBike.find(level->Name);

@@ -29,9 +29,3 @@ void SDKManager::SetGDPRAgreedStatus(bool isAgreed) {
 }
 
 void SDKManager::CloseInterestAds() { GDPRManager::Instance().CloseSpecialAD(false); }
-
-int SDKManager::GetTopLevelId() const { return std::max(taManager.GetTopLevelId() - 1, 0); }
-
-std::string SDKManager::ConversionTimeStamp(long long dif) {
-    return DateTime::FromUnix(dif).Format("yyyy/MM/dd HH:mm:ss");
-}

@@ -18,9 +18,8 @@ public:
     void Track(const std::string& eventName, const PropertySet& properties) {
         taManager.Track(eventName, properties);
     }
-    int GetTopLevelId() const;  // one less than the reports' own, 0 at the least
-    // Seconds since 1970 as "2024/03/05 07:08:09".
-    static std::string ConversionTimeStamp(long long dif);
+    int GetTopLevelId() const { return ReportsTracker::TopLevel(); }
+    static std::string ConversionTimeStamp(long long dif) { return ReportsTracker::ConversionTimeStamp(dif); }
 
     bool IsInterstitialVideoReady() const { return adManager.IsInterstitialReady(); }
     bool IsRewardedVideoReady() const { return adManager.IsRewardedVideoReady(); }
@@ -39,7 +38,7 @@ public:
     void CloseInterestAds();  // he no longer wants those that suit him
 
     ADManager adManager;
-    ThinkingAnalyticsManager taManager;
+    ThinkingAnalyticsManager& taManager = ThinkingAnalyticsManager::Instance();
     int InterAdCount = 0;  // chances for an advertisement since the last one
     bool isShowInterAd = false;
     int InterstitialAdCount = 0;

@@ -3,17 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/SceneObject.h"
+#include "data/PickupState.h"
 
-// A crate that the rider has opened in this race.
-struct OpenedCrate {
-    Ref<SceneObject> Crate;
-    std::string Kind;  // "coin", "coinOnce", or the name of its booster
-    int Count = 0;
-};
-
-// What the rider has collected in this race.
-class PickupManager {
+// Picks up what the rider touches, and pays for it.
+class PickupManager : public PickupState {
 public:
     static void PickUp(SceneObject& pickup);  // known by its name
     // Puts everything back that isn't gone for good; the rider goes on with so many coins, and these crates.
@@ -28,11 +21,6 @@ public:
     static void CashCratesIn();
     static void GiveCoinsForTricks(int amount);
 
-    static inline int CoinsCollected = 0;
-    static inline std::vector<OpenedCrate> Crates;
-    static inline int LandingBonuses = 0;
-    static inline int StuntBonuses = 0;
-    static inline bool RepeatedBonusLevel = false;  // the finished level gives no stars any more
     static inline int Money_5 = 5;
     static inline int Money_10 = 10;
     static inline int Money_20 = 20;

@@ -7,13 +7,13 @@
 #include "app/ServerTime.h"
 #include "core/persistance/Settings.h"
 #include "data/DataManager.h"
+#include "data/OnlineProfile.h"
 #include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "native/CoreNative.h"
 #include "native/SocialNetwork.h"
 #include "online/FromOutside.h"
-#include "online/MultiplayerManager.h"
 #include "online/RequestSignature.h"
 
 namespace {
@@ -41,12 +41,12 @@ struct ServerSettings {
 };
 
 RequestSignature Sign() {
-    return RequestSignature(ServerTime::Now(), Device::UniqueId(), MultiplayerManager::FBID,
+    return RequestSignature(ServerTime::Now(), Device::UniqueId(), OnlineProfile::FBID,
                             ServerSettings::Get().Key);
 }
 
 // Whoever is logged in with the social network shows it by this.
-std::string Token() { return MultiplayerManager::HasFB ? SocialNetwork::Current().Token() : ""; }
+std::string Token() { return OnlineProfile::HasFB ? SocialNetwork::Current().Token() : ""; }
 
 }  // namespace
 
@@ -86,9 +86,9 @@ void GameServer::SignRequest(WebForm& form) {
 void GameServer::Send(const std::string& method, RequestFields data, const std::string& playerName,
                       W7::HttpNative::HttpCallbackDelegate callback) {
     data.Set("UID", Device::UniqueId());
-    data.Set("MPID", MultiplayerManager::MPID);
-    data.Set("device_id", MultiplayerManager::ThirdMPID);
-    data.Set("FBID", MultiplayerManager::FBID);
+    data.Set("MPID", OnlineProfile::MPID);
+    data.Set("device_id", OnlineProfile::ThirdMPID);
+    data.Set("FBID", OnlineProfile::FBID);
     data.Set("Token", Token());
     data.Set("Version", GameVersionManager::V);
     data.Set("name", playerName);
@@ -104,13 +104,13 @@ void GameServer::Send(const std::string& method, RequestFields data, const std::
 
 Routine GameServer::HttpRequest(std::string method, RequestFields data,
                                 W7::HttpNative::HttpCallbackDelegate callback) {
-    Send(method, data, MultiplayerManager::PlayerName(), callback);
+    Send(method, data, OnlineProfile::PlayerName(), callback);
     co_await Seconds(1);
 }
 
 std::shared_ptr<ServerReply> GameServer::Ask(const std::string& method, const RequestFields& data) {
     auto reply = std::make_shared<ServerReply>();
-    Send(method, data, MultiplayerManager::PlayerName(),
+    Send(method, data, OnlineProfile::PlayerName(),
          [reply, method](bool isSuccess, const std::string&, int code, const std::string& body, int) {
              *reply = {true, code, isSuccess ? body : ""};
              if (!isSuccess) Log::Error("\"" + method + "\" failed: " + FromOutside::Failure(code, body));
@@ -121,11 +121,11 @@ std::shared_ptr<ServerReply> GameServer::Ask(const std::string& method, const Re
 Routine GameServer::MPRequest(std::string method, WebForm form, WebAction SuccessCallback,
                               WebAction FailureCallback) {
     form.Add("UID", Device::UniqueId());
-    form.Add("MPID", MultiplayerManager::MPID);
-    form.Add("FBID", MultiplayerManager::FBID);
+    form.Add("MPID", OnlineProfile::MPID);
+    form.Add("FBID", OnlineProfile::FBID);
     form.Add("Token", Token());
     form.Add("Version", GameVersionManager::V);
-    form.Add("name", MultiplayerManager::PlayerName());
+    form.Add("name", OnlineProfile::PlayerName());
     form.Add("Method", method);
     form.Add("MPTypeUlock", UnlockType());
     form.Add("MPVersion", "3");

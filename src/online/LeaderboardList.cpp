@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/FilterSensitiveWordsTools.h"
+#include "data/OnlineProfile.h"
 #include "engine/base/Time.h"
 #include "online/FromOutside.h"
-#include "online/MultiplayerManager.h"
 
 static constexpr int MostRows = 1000;
 static constexpr double FreshSeconds = 0.5;
@@ -14,8 +14,8 @@ static bool IsMine(const std::shared_ptr<LeaderboardRecord>& record) { return re
 
 int LeaderboardRecordList::OwnPoints(const std::string& model, const std::string& cupsType) {
     bool isWeekly = cupsType == "_weekly";
-    if (model == "leaderboard") return isWeekly ? MultiplayerManager::WeekCups() : MultiplayerManager::Cups();
-    return isWeekly ? MultiplayerManager::RankScore() : MultiplayerManager::WeekRankScore();
+    if (model == "leaderboard") return isWeekly ? OnlineProfile::WeekCups() : OnlineProfile::Cups();
+    return isWeekly ? OnlineProfile::RankScore() : OnlineProfile::WeekRankScore();
 }
 
 void LeaderboardRecordList::NewList(const JsonNode& newList, LeaderboardTypes type, const std::string& model,
@@ -36,10 +36,10 @@ void LeaderboardRecordList::NewList(const JsonNode& newList, LeaderboardTypes ty
     auto me = std::ranges::find_if(_list, IsMine);
     if (me == _list.end()) {
         _list.push_back(std::make_shared<LeaderboardRecord>(
-            LeaderboardRecord{MultiplayerManager::PlayerName(), OwnPoints(model, cupsType),
-                              MultiplayerManager::Rank, "", MultiplayerManager::FBID, true, model}));
+            LeaderboardRecord{OnlineProfile::PlayerName(), OwnPoints(model, cupsType), OnlineProfile::Rank,
+                              "", OnlineProfile::FBID, true, model}));
     } else if (model != "leaderboard" && cupsType != "_weekly") {
-        MultiplayerManager::SetWeekRankScore((*me)->Cups);
+        OnlineProfile::SetWeekRankScore((*me)->Cups);
     }
     Sort();
 }
@@ -70,9 +70,9 @@ std::shared_ptr<LeaderboardRecord> LeaderboardRecordList::GetMe(const std::strin
                                                                 const std::string& cupsType) {
     auto me = GetItem(_myPos);
     if (!me) return nullptr;
-    me->Name = MultiplayerManager::PlayerName();
+    me->Name = OnlineProfile::PlayerName();
     me->Cups = OwnPoints(model, cupsType);
-    me->Rank = MultiplayerManager::Rank;  // among all players, not only those of the list
+    me->Rank = OnlineProfile::Rank;  // among all players, not only those of the list
     me->Model = model;
     return me;
 }

@@ -1,23 +1,19 @@
-// The player's profile: who he is to the game server, his name and his points.
+// How the player logs in to the game server, and how his name is changed there.
 
 #include "online/MultiplayerManager.h"
 
 #include "core/StartupState.h"
 #include "data/DataManager.h"
-#include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
-#include "native/SDKManager.h"
+#include "native/NodraNativeUtil.h"
 #include "native/SocialNetwork.h"
 #include "online/FromOutside.h"
 #include "online/RequestError.h"
-#include "rewards/AchievementData.h"
 #include "ui/UIManager.h"
-
-static constexpr std::size_t LongestName = 11;
 
 void MultiplayerManager::Init() {
     mb = StartupState::MB;
@@ -34,21 +30,12 @@ void MultiplayerManager::Init() {
     callbackDelegate.AddOnce(&MultiplayerManager::ChangeCanPlayState);
 }
 
-void MultiplayerManager::SetDefaults() {
-    NumWins = NumGames = ChangedName = 0;
-    LastAskedForName = PlayerID = "";
-    _cups = _weekCups = _rankScore = _weekRankScore = 0;
-    CupsBefore = WeekCupsBefore = RankScoreBefore = WeekRankScoreBefore = 0;
-    CurrentOpponent = nullptr;
-    LeagueCandidateOpponents = {nullptr};
-}
-
 // Each log-out makes the player a new one.
 void MultiplayerManager::UpdateMPID() {
     std::string resets = ToText(Preferences::GetInt("MPNumReset"));
     MPID = Preferences::GetText("MPID", "AN-" + resets + "-" + Device::UniqueId());
     ThirdMPID =
-        Preferences::GetText("ThirdMPID", "KVA-" + resets + "-" + SDKManager::Instance().GetDeviceId());
+        Preferences::GetText("ThirdMPID", "KVA-" + resets + "-" + NodraNativeUtil::Instance().getAndroidId());
 }
 
 // --- Logging in to the game server ---
@@ -101,20 +88,6 @@ void MultiplayerManager::LoginCallback(bool isSuccess, const std::string&, int c
 
 // --- The account at the social network ---
 
-void MultiplayerManager::SetHasFB(bool hasFB) {
-    HasFB = hasFB;
-    callbackHasFBDelegate();
-    CallChangeNameCallback();
-}
-
-void MultiplayerManager::LinkAccount() {
-    FBID = SocialNetwork::Current().UserId();
-    SetHasFB(true);
-    Preferences::SetInt("HasFB", 1);
-    Preferences::SetText("FBID", FBID);
-    Preferences::Save();
-}
-
 // What the network knows of him: his first name, unless he has chosen one.
 static void TakeNameFrom(const SocialNetwork::Result& answer) {
     auto person = JsonNode::Parse(answer.RawText);
@@ -136,72 +109,16 @@ void MultiplayerManager::ConnectAccount() {
     SocialNetwork& network = SocialNetwork::Current();
     if (network.IsLoggedIn()) {
         UIManager::ToggleScreen(GameScreenType::PopupLoading, false);  // the game server may not answer
-        LinkAccount();
+        LinkAccount(network.UserId());
         return MPConnect();
     }
     network.LogIn({"public_profile", "email", "user_friends"}, [](const SocialNetwork::Result& answer) {
         UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
         if (!answer.Error.empty() || !SocialNetwork::Current().IsLoggedIn()) return;
-        LinkAccount();
+        LinkAccount(SocialNetwork::Current().UserId());
         SocialNetwork::Current().Get("/me?fields=first_name,last_name,email", TakeNameFrom);
         MPConnect();
     });
-}
-
-void MultiplayerManager::FBLogOut() {
-    FBID = "0";
-    Preferences::SetText("FBID", FBID);
-    SetHasFB(false);
-    Preferences::SetInt("HasFB", 0);
-    Preferences::Delete("MPID");
-    NumWins = NumGames = MPLevel = 0;
-    SetCupsWoAchie(0);
-    LoggedIn = false;
-    DataManager::MaxMultiplayerLevelReached = 0;
-    ResetWinInARow();
-    for (const char* key : {"NumWins", "NumGames", "MPLevel"}) Preferences::SetInt(key, 0);
-    Preferences::SetInt("MPNumReset", Preferences::GetInt("MPNumReset") + 1);
-    Preferences::Save();
-}
-
-// --- What is open to him ---
-
-void MultiplayerManager::ChangeCanPlayState(bool canPlay) {
-    CanPlay = canPlay;
-    UpdateLockedState();
-}
-
-void MultiplayerManager::UpdateLockedState() {
-    if (!IsLocked()) AchievementData::Instance().Increment(AchievementType::UnlockMultiplayer, 1);
-}
-
-bool MultiplayerManager::IsLocked() { return !CanPlay || !HasReachedLevel(); }
-
-bool MultiplayerManager::HasReachedLevel() {
-    auto level = LevelLineupManager::data().GetLevelFromButtonID("25");
-    return level && level->CompletionRequirementsMet();
-}
-
-bool MultiplayerManager::IsRankLocked() { return !CanPlay || DataManager::Stars() < StarsToUnlock; }
-
-// --- His name ---
-
-std::string MultiplayerManager::PlayerName() {
-    if (_name.empty()) return Translated("UI:Name");
-    std::u32string signs = ToSigns(_name);
-    return signs.size() > LongestName ? FromSigns(signs.substr(0, LongestName)) + ".." : _name;
-}
-
-void MultiplayerManager::SetPlayerName(const std::string& name) {
-    Preferences::SetText("PlayerName", name);
-    _name = name;
-    CallChangeNameCallback();
-}
-
-void MultiplayerManager::CallChangeNameCallback() { callbackNameDelegate(); }
-
-bool MultiplayerManager::HasChangedName() {
-    return PlayerName() != Translated("UI:Name") && PlayerName() != "Player";
 }
 
 void MultiplayerManager::MPNameChange() {
@@ -225,28 +142,4 @@ void MultiplayerManager::ShowNoNetwork() {
     UIManager::ToggleScreen(GameScreenType::PopupNameInput, false);
     if (screen == GameScreenType::Garage) UIManager::SwitchScreen(GameScreenType::Levels);
     RequestError::Show(Translated("Please Connect to the internet"));
-}
-
-// --- His points: none of them falls below 0 ---
-
-static void Store(const char* key, int& value, int points) {
-    value = std::max(points, 0);
-    Preferences::SetInt(key, value);
-}
-
-void MultiplayerManager::SetCups(int cups) {
-    if (cups > _cups) AchievementData::Instance().Increment(AchievementType::TrophiesEarned, cups - _cups);
-    SetCupsWoAchie(cups);
-}
-
-void MultiplayerManager::SetCupsWoAchie(int cups) { Store("Cups", _cups, cups); }
-void MultiplayerManager::SetWeekCups(int cups) { Store("WeekCups", _weekCups, cups); }
-void MultiplayerManager::SetRankScore(int score) { Store("RankScore", _rankScore, score); }
-void MultiplayerManager::SetWeekRankScore(int score) { Store("WeekRankScore", _weekRankScore, score); }
-
-int MultiplayerManager::GetCurrentMPLevel() {
-    int reached = 0;
-    for (const auto& [league, record] : DataManager::PlayerMultiplayerLevels)
-        if (record.Cups <= Cups()) reached = league + 1;
-    return reached;
 }

@@ -5,16 +5,14 @@
 
 #include "core/AsyncProcessor.h"
 #include "core/serialization/RecordKeys.h"
+#include "data/RankState.h"
 #include "engine/base/Action.h"
 #include "online/GameServer.h"
 #include "online/RankOpponent.h"
 
-// The tiers of ranked races, as players see their names.
-enum class RankType { Iron = 1, Bronze, Silver, Gold, Platnum, Diamond, Master, Guru, King };
-
 // Ranked races: points to win and lose, from which the rank follows, against opponents that the server picks
 // by how well the player does. A season lasts a week.
-class RankManager {
+class RankManager : public RankState {
 public:
     static void Init();
     static void ResetRank();  // for a new season
@@ -50,18 +48,4 @@ public:
     static void GetSundayTime(Action<> callback = {});                  // asks when the season ends
 
     static inline Ref<AsyncProcessor> mb;  // hosts the requests
-    static inline std::shared_ptr<RankOpponent> currentOpponent;
-    static inline int raceCount = 0;
-    static inline int winCount = 0;
-    static inline bool lastGameWin = false;
-    static inline int Integral = 0;   // his points
-    static inline int BestLevel = 1;  // of this season
-    static inline int currentLevel = 1;
-    static inline RankType currentRankType = RankType::Iron;
-    static inline int requestSection = 1;
-    static inline int RaceStart = 4;  // races before the fourth win
-    static inline int mapLimit = 0;   // how hard the tracks may be, from 1 to 4
-    static inline int mapVersion = 1;
-    static inline bool hasRefresh = true;        // a new season may begin
-    static inline bool dailyFirstEnter = false;  // he has been here today
 };

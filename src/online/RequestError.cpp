@@ -3,7 +3,6 @@
 #include "data/Localization.h"
 #include "engine/ui/Graphic.h"
 #include "online/MultiplayerLoadingBehaviour.h"
-#include "screens/popups/PopupGenericErrorBehaviour.h"
 #include "ui/UIManager.h"
 
 static std::string Sentence(const char* name) {

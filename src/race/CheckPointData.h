@@ -1,6 +1,16 @@
 #pragma once
 
-#include "objects/PickupManager.h"
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+// A crate that the rider has opened in this race.
+struct OpenedCrate {
+    Ref<SceneObject> Crate;
+    std::string Kind;  // "coin", "coinOnce", or the name of its booster
+    int Count = 0;
+};
 
 // What is kept of a checkpoint that the rider has reached in this race.
 struct CheckPointData {

@@ -9,6 +9,7 @@
 #include "bike/RagdollBehaviour.h"
 #include "core/StartupState.h"
 #include "data/BikeData.h"
+#include "data/BoostLevelTracker.h"
 #include "data/LevelData.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"

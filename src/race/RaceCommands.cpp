@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/TAManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "app/Addresses.h"
 #include "app/AudioController.h"
 #include "app/QualitySettingsManager.h"
@@ -213,7 +214,7 @@ void GameManager::ExecuteToggleHD() {
 void GameManager::KillLevel() {
     if (gamePaused && LevelRecord) LevelRecord->Save();
     TAManager& reports = TAManager::Instance();
-    ThinkingAnalyticsManager& sent = SDKManager::Instance().taManager;
+    ThinkingAnalyticsManager& sent = ThinkingAnalyticsManager::Instance();
     if (LevelRecord && LevelRecord->IsMultiplayer()) {
         reports.MultiplayerEvents.TrackMultiplayerEvents(true);
         sent.multiplayerEvents.TrackMultiplayerRace(true);

@@ -12,16 +12,17 @@
 #include "bike/RagdollBehaviour.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/OnlineProfile.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
 #include "garage/BoostState.h"
 #include "level/LevelState.h"
-#include "native/SDKManager.h"
+#include "native/NodraNativeUtil.h"
 #include "objects/FinishLineBehaviour.h"
 #include "objects/PickupManager.h"
-#include "online/MultiplayerManager.h"
+#include "online/MPOpponent.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
 #include "rewards/AchievementData.h"
@@ -168,8 +169,8 @@ void GameManager::PlayerJustFinished() {
 }
 
 void GameManager::AIJustFinished() {
-    if (playerState && !playerState->finished && MultiplayerManager::CurrentOpponent && timer)
-        MultiplayerManager::CurrentOpponent->Time = timer->AiTimeElapsed();
+    if (playerState && !playerState->finished && OnlineProfile::CurrentOpponent && timer)
+        OnlineProfile::CurrentOpponent->Time = timer->AiTimeElapsed();
     Ref<BikeStateData> state = ai ? ai->Get<BikeStateData>() : Ref<BikeStateData>();
     if (state && state->finished) AnimateFinishFlag();
 }
@@ -230,14 +231,14 @@ bool GameManager::SaveGameSingle(std::string& content) { return SaveRide("", con
 
 bool GameManager::SaveGameMP(std::string& gameName, std::string& content) {
     content.clear();
-    if (!MultiplayerManager::HasFB && MultiplayerManager::MPID.empty()) return false;
-    const std::string& id = MultiplayerManager::HasFB ? MultiplayerManager::FBID : MultiplayerManager::MPID;
+    if (!OnlineProfile::HasFB && OnlineProfile::MPID.empty()) return false;
+    const std::string& id = OnlineProfile::HasFB ? OnlineProfile::FBID : OnlineProfile::MPID;
     gameName = id + "_" + ToText(static_cast<long long>(ServerTime::Now().Ticks()));
     return SaveRide(gameName, content);
 }
 
 bool GameManager::SaveGameRank(std::string& gameName, std::string& content) {
-    gameName = "Test-" + SDKManager::Instance().GetDeviceId() + "_" +
+    gameName = "Test-" + NodraNativeUtil::Instance().getAndroidId() + "_" +
                ToText(static_cast<long long>(ServerTime::Now().Ticks()));
     return SaveRide(gameName, content);
 }

@@ -14,7 +14,6 @@
 #include "bike/BikeStateData.h"
 #include "bike/ExhaustBehaviour.h"
 #include "bike/RiderAnimationControl.h"
-#include "bike/RiderFlagBehaviour.h"
 #include "bike/UIInput.h"
 #include "core/StartupState.h"
 #include "data/BikeData.h"
@@ -27,7 +26,6 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "garage/BoostManager.h"
 #include "level/LevelManager.h"
@@ -224,15 +222,6 @@ void GameManager::ResetRider() {
         animation->Reset();
     }
     if (!IsTimedRace()) UpdateFlag(playerRider, true);
-}
-
-void GameManager::UpdateFlag(Ref<SceneObject> rider, bool isPlayer) {
-    if (Ref<SceneObject> old = rider->Find("RiderFlag")) old->DestroyNow();
-    Ref<Template> source = Resources::Load<Template>("Prefabs/UI/Game/RiderFlag");
-    if (!source) return;
-    SceneObject& flag = source->Create(rider.Get());
-    flag.SetName("RiderFlag");
-    if (auto behaviour = flag.Get<RiderFlagBehaviour>()) behaviour->SetData(isPlayer);
 }
 
 void GameManager::ResetObjects() {

@@ -78,5 +78,5 @@ public:
     static inline Bounds levelBounds;
     static inline std::map<int, CheckPointData> Timecheckpoints;  // by id
     static inline std::vector<Ref<SceneObject>> checkpointZones;
-    static inline std::shared_ptr<BikeRecord> RaceBike;  // the one that the player rides, whatever is chosen later
+    static inline std::shared_ptr<BikeRecord> RaceBike;  // the player's, whatever is chosen later
 };

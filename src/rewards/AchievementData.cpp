@@ -4,22 +4,16 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 
-#include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
 #include "core/persistance/SaveLoadPipeline.h"
 #include "core/serialization/CsvCollectionSerializer.h"
 #include "core/serialization/JsonDataExtensions.h"
-#include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/EnumNames.h"
-#include "garage/BoostManager.h"
-#include "native/SDKManager.h"
 #include "rewards/NotificationCache.h"
-#include "rewards/Prizes.h"
 #include "ui/NumberExtensions.h"
-#include "ui/UIManager.h"
 
 using namespace qvt::core;
 using serialization::universal::DocumentValue;
@@ -151,13 +145,6 @@ void AchievementData::RemoveListener(Ref<IAchievementDataCallback> listener) {
     std::erase(_callbacks, listener);
 }
 
-void AchievementData::CheckStoredNotifications() const {
-    using Screen = GameScreenType;
-    Screen screen = UIManager::currentScreenType;
-    if (screen == Screen::PostGame || screen == Screen::MultiplayerPostGame || screen == Screen::RankPostGame)
-        CheckForStoredNotifications();
-}
-
 // --- Claiming ---
 
 bool AchievementData::CanClaim(AchievementType type) const {
@@ -177,38 +164,6 @@ std::vector<AchievementType> AchievementData::UnclaimedAchievements() const {
     for (const auto& record : _constData->Items())
         if (CanClaim(*record)) types.push_back(record->Type);
     return types;
-}
-
-bool AchievementData::CollectReward(AchievementType type, vec3 position) {
-    std::shared_ptr<ConstAchievementData> record = ConstDataForType(type);
-    if (!record || !CanClaim(*record)) return false;
-    const AchievementStage& stage = record->Stages[static_cast<std::size_t>(CurrentStage(type))];
-    constexpr PrizeSource source{TACoinEvents::Achievements, TAItemEvents::Achievements};
-    using Kind = UIAnimationType;
-    Prizes::Give(Kind::Coins, stage.CoinReward, false);
-    Prizes::Report(Kind::Coins, stage.CoinReward, source);
-    // Whoever gets a booster this way hasn't bought that kind.
-    std::vector<Prize> boosters{{Kind::Shield, stage.ShieldReward},
-                                {Kind::Nitro, stage.NitroReward},
-                                {Kind::Revive, stage.ReviveReward}};
-    for (const Prize& booster : boosters) Prizes::Give(booster.Kind, booster.Amount, false);
-    std::erase_if(boosters, [](const Prize& booster) { return booster.Amount == 0; });
-    if (stage.CoinReward > 0) Prizes::Show(vec2(position), {{Kind::Coins, stage.CoinReward}});
-
-    Prize claimed = boosters.empty() ? Prize{Kind::Coins, 0} : boosters.front();
-    Prizes::Report(claimed.Kind, claimed.Amount, source);
-    AchievementClaimed(static_cast<int>(claimed.Kind), claimed.Amount);
-    if (boosters.size() > 1)
-        Prizes::Show(vec2(position), {boosters.begin() + 1, boosters.end()}, Prizes::SecondsShown);
-
-    ++_achieStages[static_cast<std::size_t>(IndexOfType(type))];
-    TelemetryManager::Event("achievement_claimed", {{"type", NameOf(type)},
-                                                    {"coins", ToText(stage.CoinReward)},
-                                                    {"invincibility", ToText(stage.ShieldReward)},
-                                                    {"nitro", ToText(stage.NitroReward)},
-                                                    {"revive", ToText(stage.ReviveReward)}});
-    TellListeners(type);
-    return true;
 }
 
 // --- Showing ---

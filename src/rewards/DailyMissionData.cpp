@@ -6,9 +6,9 @@
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
+#include "data/OnlineProfile.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "online/MultiplayerManager.h"
 #include "rewards/Prizes.h"
 
 static const std::vector<Record_Task>& Tasks() {
@@ -134,8 +134,8 @@ bool DailyMissionData::IsShown(const Record_Task& task) const {
 
 bool DailyMissionData::IsOpen(const std::string& type) {
     constexpr int StarsForWheel = 4;
-    if (type == MissionSpriteType::MultiPlayer) return !MultiplayerManager::IsLocked();
-    if (type == MissionSpriteType::RankPlayer) return !MultiplayerManager::IsRankLocked();
+    if (type == MissionSpriteType::MultiPlayer) return !OnlineProfile::IsLocked();
+    if (type == MissionSpriteType::RankPlayer) return !OnlineProfile::IsRankLocked();
     return type != MissionSpriteType::FreeSpin || DataManager::Stars() >= StarsForWheel;
 }
 

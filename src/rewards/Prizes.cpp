@@ -1,12 +1,12 @@
 #include "rewards/Prizes.h"
 
 #include "analytics/TAManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "core/AsyncProcessor.h"
 #include "core/StartupState.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "garage/BoostManager.h"
-#include "native/SDKManager.h"
 #include "ui/UIManager.h"
 
 std::optional<UIAnimationType> Prizes::KindOf(int rewardType) {
@@ -36,11 +36,11 @@ void Prizes::Give(UIAnimationType kind, int amount, bool unlocksBooster) {
 void Prizes::GivePart(int upgradeType, int bikeId, int count, TAItemEvents::ItemSource source) {
     BikePartManager::data().AddPart(upgradeType, bikeId, count);
     TAManager::Instance().ItemEvents.TrackItemEarnEvent(bikeId, upgradeType, count, source);
-    SDKManager::Instance().taManager.itemEvents.TrackBikeItem(bikeId, upgradeType, count, source);
+    ThinkingAnalyticsManager::Instance().itemEvents.TrackBikeItem(bikeId, upgradeType, count, source);
 }
 
 void Prizes::Report(UIAnimationType kind, int amount, const PrizeSource& source) {
-    TAItemEvents& items = SDKManager::Instance().taManager.itemEvents;
+    TAItemEvents& items = ThinkingAnalyticsManager::Instance().itemEvents;
     auto report = [&](TAItemEvents::ItemName name) { items.TrackSourceItem(name, source.Items, amount); };
     switch (kind) {
         case UIAnimationType::Coins:

@@ -2,7 +2,7 @@
 
 #include "ads/AdService.h"
 #include "data/DataManager.h"
-#include "online/RankManager.h"
+#include "data/RankState.h"
 #include "rewards/DailyMissionData.h"
 #include "rewards/wheel/SpinManager.h"
 
@@ -13,7 +13,7 @@ bool RollOverDay() {
     missions.Init();
     spins.FreeTickesDaily = 1;
     if (spins.PurchasedPremium) spins.PurchasedPremium = false;
-    RankManager::dailyFirstEnter = false;
+    RankState::dailyFirstEnter = false;
     AdService::Instance().Reset();
     missions.RefreshNextTime();
     return true;

@@ -1,6 +1,8 @@
 #include "screens/LeavingGate.h"
 
+#include "ads/AdService.h"
 #include "analytics/TAManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "data/DataManager.h"
 #include "level/LevelManager.h"
 #include "native/SDKManager.h"
@@ -32,8 +34,8 @@ void LeavingGate::CreditCoins() {
     if (std::exchange(GameManager::IsPaid, true)) return;
     DataManager::SetCoins(DataManager::Coins() + coins);
     if (coins >= 1) TAManager::Instance().CoinEvents.TrackCoinEarnEvents(TACoinEvents::Single_level, coins);
-    SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
-                                                                TAItemEvents::Single_mode, coins);
+    ThinkingAnalyticsManager::Instance().itemEvents.TrackSourceItem(TAItemEvents::Coins,
+                                                                    TAItemEvents::Single_mode, coins);
     DataManager::Flush();
 }
 
@@ -43,7 +45,7 @@ int LeavingGate::UnpaidCoins() {
 }
 
 void LeavingGate::EndRace(GameScreenType screen, bool givesUp) {
-    if (givesUp) SDKManager::Instance().taManager.levelEvents.TrackStage(true);
+    if (givesUp) ThinkingAnalyticsManager::Instance().levelEvents.TrackStage(true);
     EndRace([screen] { UIManager::SwitchScreen(screen); });
 }
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "ads/AdService.h"
+#include "ads/AdSource.h"
 #include "engine/scene/Component.h"
 #include "ui/GameScreenType.h"
 

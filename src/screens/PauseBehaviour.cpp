@@ -1,5 +1,6 @@
 #include "screens/PauseBehaviour.h"
 
+#include "ads/AdService.h"
 #include "engine/scene/Fields.h"
 #include "native/SDKManager.h"
 #include "race/GameManager.h"

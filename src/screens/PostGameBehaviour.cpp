@@ -4,6 +4,7 @@
 
 #include "analytics/TAManager.h"
 #include "analytics/TelemetryManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "app/AudioController.h"
 #include "bike/BikeStateData.h"
 #include "core/extensions/EngineUiExtensions.h"
@@ -132,7 +133,7 @@ void PostGameBehaviour::OnEnable() {
     if (_levelChestAnimator) _levelChestAnimator->SetTrigger("HasStar");
     AudioController::PlaySound(Level()->CompletionRequirementsMet() ? "PostGameWon" : "PostGameLose", 0);
     TAManager::Instance().LevelEvents.TrackLevelEvents(false);
-    SDKManager::Instance().taManager.levelEvents.TrackStage(false);
+    ThinkingAnalyticsManager::Instance().levelEvents.TrackStage(false);
     _coinDisplay->CoinsBefore = DataManager::Coins();
     _coinDisplay->OnTweenStarted = Action<>(this, &PostGameBehaviour::HandleCoinTweenStarted);
 }

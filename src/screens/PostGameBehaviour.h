@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ads/AdService.h"
+#include "ads/AdSource.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 

@@ -13,6 +13,7 @@
 #include "garage/BoostState.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
+#include "screens/GameButtons.h"
 #include "ui/NumberExtensions.h"
 #include "ui/UIButtons.h"
 

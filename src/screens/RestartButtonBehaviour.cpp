@@ -1,5 +1,6 @@
 #include "screens/RestartButtonBehaviour.h"
 
+#include "ads/AdService.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "level/LevelState.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "race/GameCommand.h"
 #include "ui/GameScreenType.h"
 
 // What buttons do, as components beside the button. Those that a template binds itself call `Click`, or
@@ -29,19 +28,6 @@ protected:
         if (event == trigger && Enabled()) Act();
     }
     void BindToOwnButton();  // instead of hearing the pointer itself
-};
-
-// Sends a command to the race.
-class UIButtonGameCommand : public UIButtonAction {
-public:
-    GameCommand command = GameCommand::None;
-
-    void Describe(Fields& fields) override;
-    void OnPointerClick(PointerEvent&) override { ActOn(UITrigger::OnClick); }
-    void OnPointerDown(PointerEvent&) override { ActOn(UITrigger::OnPress); }
-
-protected:
-    void Act() override;
 };
 
 class UIButtonSwitchScreen : public UIButtonAction {
@@ -80,31 +66,6 @@ public:
 
 protected:
     void Act() override;
-};
-
-enum class LevelButtonMode { play, locked, lockedWorld, lockedShare, popupLong };
-
-// Tells why a level can't be played.
-class UIButtonLevelCommand : public Component {
-public:
-    std::string levelName;
-    LevelButtonMode mode = LevelButtonMode::play;
-
-    void Click();
-
-    void Describe(Fields& fields) override;
-    void OnCreate() override;
-};
-
-class UIButtonMultiplayerCommand : public Component {
-public:
-    enum class MPCommands { FBLogin, FBInvite };
-    MPCommands MPCommand = MPCommands::FBLogin;
-
-    void Click();
-
-    void Describe(Fields& fields) override;
-    void OnPointerClick(PointerEvent&) override { Click(); }
 };
 
 class UIClickSound : public Component {

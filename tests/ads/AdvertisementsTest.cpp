@@ -4,6 +4,7 @@
 #include <mutex>
 #include <thread>
 
+#include "ads/AdService.h"
 #include "ads/DirectAds.h"
 #include "ads/NODRAAdmobManager.h"
 #include "ads/NODRAAdmobSetting.h"

@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "race/GameManager.h"
+#include "screens/GameButtons.h"
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
 

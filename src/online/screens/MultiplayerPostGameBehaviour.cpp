@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/TAManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "app/AudioController.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
@@ -10,7 +11,6 @@
 #include "engine/scene/Fields.h"
 #include "engine/storage/Preferences.h"
 #include "garage/GarageBehaviour.h"
-#include "native/SDKManager.h"
 #include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/PartBonusBehaviour.h"
@@ -43,7 +43,7 @@ void MultiplayerPostGameBehaviour::OnEnable() {
     if (!isNew) return;
     AudioController::PlaySound(Outcome == Won ? "PostGameWon" : "PostGameLose", 0);
     TAManager::Instance().MultiplayerEvents.TrackMultiplayerEvents(false);
-    SDKManager::Instance().taManager.multiplayerEvents.TrackMultiplayerRace(false);
+    ThinkingAnalyticsManager::Instance().multiplayerEvents.TrackMultiplayerRace(false);
 }
 
 Routine MultiplayerPostGameBehaviour::AskForRating() {
@@ -62,8 +62,8 @@ void MultiplayerPostGameBehaviour::PayCoins() const {
     DataManager::SetCoins(DataManager::Coins() + Online::CoinsPerWin + found + bonus);
     int earned = Online::CoinsPerWin + bonus;  // what was found is reported as such
     TAManager::Instance().CoinEvents.TrackCoinEarnEvents(TACoinEvents::Multiplayer, earned);
-    SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
-                                                                TAItemEvents::Multiplayer, earned);
+    ThinkingAnalyticsManager::Instance().itemEvents.TrackSourceItem(TAItemEvents::Coins,
+                                                                    TAItemEvents::Multiplayer, earned);
 }
 
 void MultiplayerPostGameBehaviour::Pay() {

@@ -2,6 +2,7 @@
 
 #include "data/LevelData.h"
 #include "race/RaceState.h"
+#include "screens/GameButtons.h"
 #include "ui/UIButtons.h"
 
 template struct Registered<MultiplayerPreGamePauseBehaviour>;

@@ -1,11 +1,11 @@
 #include "online/screens/RankPostGameBehaviour.h"
 
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "app/AudioController.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/base/Text.h"
 #include "garage/GarageBehaviour.h"
-#include "native/SDKManager.h"
 #include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
@@ -29,7 +29,7 @@ void RankPostGameBehaviour::OnEnable() {
     ShowUpgrade(Outcome != Draw);
     if (!isNew) return;
     AudioController::PlaySound(Outcome == Won ? "PostGameWon" : "PostGameLose", 0);
-    SDKManager::Instance().taManager.rankModelEvents.TrackRankRace(false);
+    ThinkingAnalyticsManager::Instance().rankModelEvents.TrackRankRace(false);
 }
 
 // --- What it brings ---

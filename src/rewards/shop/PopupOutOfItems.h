@@ -1,13 +1,10 @@
 #pragma once
 
-#include <memory>
+#include <vector>
 
 #include "engine/ui/Graphic.h"
 #include "rewards/shop/ProductType.h"
 
-class BikeAdBehaviour;
-class BikeRecord;
-class BikeRequirementsBehaviour;
 struct ProductDefinition;
 
 // A product that the popup offers.
@@ -38,24 +35,4 @@ private:
     Ref<SceneObject> _invincibilityIconContainer;
     Ref<SceneObject> _ticketIconContainer;
     std::vector<Ref<OutOfItemButton>> _buttons;
-};
-
-// What a bike costs, in a panel of its own.
-class BuyPanelBehaviour : public Component {
-public:
-    void SetUp(std::shared_ptr<BikeRecord> record);
-    void SetPerformanceStat() {}
-    void Describe(Fields& fields) override;
-
-private:
-    Ref<SceneObject> Background;
-    Ref<Label> MoneyText;
-    Ref<::BikeRequirementsBehaviour> BikeRequirementsBehaviour;
-    Ref<SceneObject> _defaultPos;
-    Ref<SceneObject> _specialPos;  // without goals
-    Ref<SceneObject> _buyButton;
-    Ref<BikeAdBehaviour> _bikeAdBehaviour;
-    Ref<SceneObject> _adRaceButton;
-    Ref<Label> _adsAmountRemaining;
-    std::shared_ptr<BikeRecord> _bikeRecord;
 };

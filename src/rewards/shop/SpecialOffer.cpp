@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "core/Utils.h"
+#include "data/GameSettings.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
+#include "garage/GarageCharacterSpriteCache.h"
 
 static constexpr std::size_t ColumnCount = 12;
 
@@ -60,4 +62,22 @@ SpecialOfferData::Offer SpecialOfferData::GetOffer(const std::string& productId)
 }
 SpecialOfferData::Offer SpecialOfferData::GetOffer(int offerId) const {
     return First(_definedSpecialOffers, [&](const Offer& offer) { return offer->Id == offerId; });
+}
+
+Ref<Sprite> PurchaseData::GetIcon(ShopItemType type, int extraData) const {
+    switch (type) {
+        case ShopItemType::Nitro: return Nitro;
+        case ShopItemType::Revive: return Revive;
+        case ShopItemType::Invincibility: return Invincibility;
+        case ShopItemType::TopSpeed: return TopSpeed;
+        case ShopItemType::Acceleration: return Acceleration;
+        case ShopItemType::Brakes: return Brakes;
+        case ShopItemType::Jumps: return Jumps;
+        case ShopItemType::Bike: {
+            GarageCharacterEntry rider;
+            GarageCharacterSpriteCache::Default().GetOrLoadSync(extraData, rider);
+            return rider.Sprite;
+        }
+        default: return nullptr;
+    }
 }

@@ -55,8 +55,7 @@ SpecialOfferManager::Offer SpecialOfferManager::GetSpecialOffer(bool forceUpdate
     Offer current = _offerData.GetOffer(_specialOfferId);
     if (IsAllSpecialOffersBought()) return current;
     DateTime start = DateTime::FromUnix(_specialOfferTime);
-    TimeSpan time =
-        TimeSpan::Seconds(GameSettings::Instance().PurchaseData.SpecialOfferDisplayTimeInSeconds);
+    TimeSpan time = TimeSpan::Seconds(GameSettings::Instance().PurchaseData.SpecialOfferDisplayTimeInSeconds);
     bool isOver = forceUpdate || ServerTime::IsDue(start + time, start);
     if (!isOver && current && !SpecialOfferInactive(*current)) return current;
     bool isLast = _specialOfferId >= static_cast<int>(_offerData.GetAllOffers().size());

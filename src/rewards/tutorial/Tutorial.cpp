@@ -7,6 +7,11 @@
 #include "rewards/tutorial/TutorialSteps.h"
 #include "ui/UIManager.h"
 
+ITutorial& TutorialService::Tutorial() {
+    static auto* const tutorial = new ::Tutorial;
+    return *tutorial;
+}
+
 // --- The script ---
 
 void Tutorial::Initialize() {

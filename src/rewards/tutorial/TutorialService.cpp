@@ -8,15 +8,9 @@
 #include "data/LevelRecord.h"
 #include "engine/storage/Preferences.h"
 #include "race/RaceState.h"
-#include "rewards/tutorial/Tutorial.h"
 
 static TutorialViewData viewData;
-static std::vector<Ref<ITutorialViewData>> listeners;
-
-ITutorial& TutorialService::Tutorial() {
-    static auto* const tutorial = new ::Tutorial;
-    return *tutorial;
-}
+static std::vector<Ref<ITutorialViewData>> viewListeners;
 
 // --- Brakes ---
 
@@ -39,7 +33,7 @@ void TutorialService::SetBrakesSeen() {
 
 void TutorialService::ChangeViewData(TutorialViewData data) {
     viewData = std::move(data);
-    const auto told = listeners;  // who hears of it may take himself or others off the list
+    const auto told = viewListeners;  // who hears of it may take himself or others off the list
     for (const Ref<ITutorialViewData>& listener : told)
         if (listener) listener->Changed();
 }
@@ -47,8 +41,8 @@ void TutorialService::ChangeViewData(TutorialViewData data) {
 const TutorialViewData& TutorialService::GetViewData() { return viewData; }
 
 void TutorialService::AddListener(Ref<ITutorialViewData> listener) {
-    std::erase_if(listeners, [](const auto& known) { return !known; });
-    if (std::ranges::find(listeners, listener) == listeners.end()) listeners.push_back(listener);
+    std::erase_if(viewListeners, [](const auto& known) { return !known; });
+    if (std::ranges::find(viewListeners, listener) == viewListeners.end()) viewListeners.push_back(listener);
 }
 
-void TutorialService::RemoveListener(Ref<ITutorialViewData> listener) { std::erase(listeners, listener); }
+void TutorialService::RemoveListener(Ref<ITutorialViewData> listener) { std::erase(viewListeners, listener); }

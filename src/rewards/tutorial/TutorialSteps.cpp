@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "core/StartupState.h"
 #include "core/serialization/JsonDataExtensions.h"
 #include "data/BikeData.h"
@@ -11,7 +12,6 @@
 #include "engine/base/Text.h"
 #include "garage/BoostManager.h"
 #include "level/LevelState.h"
-#include "native/SDKManager.h"
 #include "race/RaceState.h"
 #include "screens/PreGameBehaviour.h"
 #include "ui/UIManager.h"
@@ -167,7 +167,7 @@ void BoosterSelectSubtask::Play() const {
     BoostManager::ActivateBoost(lesson.Boost);
     PreGameBehaviour::ReleaseBike();
     UIManager::SwitchScreen(GameScreenType::Game);
-    SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
+    ThinkingAnalyticsManager::Instance().useItemEvents.TrackUseItemEvent(
         lesson.Item, 1, TAUseItemEvents::Single_Consume, TAUseItemEvents::NotUpgrade);
 }
 

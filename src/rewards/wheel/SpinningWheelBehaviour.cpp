@@ -1,6 +1,7 @@
 #include "rewards/wheel/SpinningWheelBehaviour.h"
 
 #include "analytics/TAManager.h"
+#include "analytics/ThinkingAnalyticsManager.h"
 #include "app/AudioController.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/extensions/EngineUiExtensions.h"
@@ -9,7 +10,6 @@
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "native/SDKManager.h"
 #include "rewards/RollOverDay.h"
 #include "rewards/shop/PopupOutOfItems.h"
 #include "rewards/wheel/SpinManager.h"
@@ -119,7 +119,7 @@ void SpinningWheelScreen::OnBackClicked() {
     TASpinEvents& visit = TAManager::Instance().SpinEvents;
     visit.AddUserOutcome(TASpinEvents::Left);
     visit.TrackSpinEvents();
-    SDKManager::Instance().taManager.useItemEvents.TrackUseItemEvent(
+    ThinkingAnalyticsManager::Instance().useItemEvents.TrackUseItemEvent(
         TAItemEvents::Tickets, 1, TAUseItemEvents::Spin_lottery, TAUseItemEvents::NotUpgrade);
     UIManager::ToggleScreen(ScreenType());
 }

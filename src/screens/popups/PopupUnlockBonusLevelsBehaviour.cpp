@@ -4,7 +4,7 @@
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "ui/UIButtons.h"
+#include "screens/GameButtons.h"
 
 // Tells how to open a bonus level: by sharing the game, or by inviting friends. The third word of the level's
 // name decides.

@@ -12,10 +12,10 @@
 #include "online/MultiplayerLoadingBehaviour.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
+#include "screens/GameButtons.h"
 #include "screens/popups/PopupGenericErrorBehaviour.h"
 #include "support/Journey.h"
 #include "ui/AlertManager.h"
-#include "ui/UIButtons.h"
 #include "ui/UIManager.h"
 
 namespace {

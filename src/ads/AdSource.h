@@ -1,0 +1,31 @@
+#pragma once
+
+// Where in the game an advertisement is shown between two screens.
+enum class InterAdSource {
+    None,
+    FailedAndBackToHome,
+    SuccessAndBackToHome,
+    SuccessAndTapCollectNextLevel,
+    FailedAndTapCollectNextLevel,
+    SuccessAndBackToLevel,
+    RestartLevel,
+    Multiplayer,
+    UpgradeBike,
+};
+
+// What a video is watched for.
+enum class RewardAdSource {
+    None,
+    Coin,
+    BikeAd,
+    BikeAdTest,
+    LevelResultDoubleCoins,
+    DoubleSpinReward,
+    Replay,
+    Spin,
+    Nitro = 11,
+    Parts,
+    Revive,
+    Shield,
+    Tickets,
+};

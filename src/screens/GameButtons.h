@@ -1,0 +1,42 @@
+#pragma once
+
+#include "race/GameCommand.h"
+#include "ui/UIButtons.h"
+
+// Sends a command to the race.
+class UIButtonGameCommand : public UIButtonAction {
+public:
+    GameCommand command = GameCommand::None;
+
+    void Describe(Fields& fields) override;
+    void OnPointerClick(PointerEvent&) override { ActOn(UITrigger::OnClick); }
+    void OnPointerDown(PointerEvent&) override { ActOn(UITrigger::OnPress); }
+
+protected:
+    void Act() override;
+};
+
+enum class LevelButtonMode { play, locked, lockedWorld, lockedShare, popupLong };
+
+// Tells why a level can't be played.
+class UIButtonLevelCommand : public Component {
+public:
+    std::string levelName;
+    LevelButtonMode mode = LevelButtonMode::play;
+
+    void Click();
+
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+};
+
+class UIButtonMultiplayerCommand : public Component {
+public:
+    enum class MPCommands { FBLogin, FBInvite };
+    MPCommands MPCommand = MPCommands::FBLogin;
+
+    void Click();
+
+    void Describe(Fields& fields) override;
+    void OnPointerClick(PointerEvent&) override { Click(); }
+};
