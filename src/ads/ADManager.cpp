@@ -1,14 +1,14 @@
 #include "ads/ADManager.h"
 
+#include "ads/GDPRManager.h"
 #include "ads/NODRAAdmobManager.h"
-#include "app/AudioController.h"
+#include "ads/SDKManager.h"
+#include "ads/SdkIntegrateManager.h"
 #include "core/StartupState.h"
 #include "data/Localization.h"
 #include "engine/storage/Preferences.h"
-#include "native/GDPRManager.h"
-#include "native/SDKManager.h"
-#include "native/SdkIntegrateManager.h"
 #include "ui/AlertManager.h"
+#include "ui/AudioController.h"
 
 static NODRAAdmobManager& Mediation() { return NODRAAdmobManager::Instance(); }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ads/AdEventsStruct.h"
 #include "ads/AdSource.h"
+#include "analytics/AdEventsStruct.h"
 #include "analytics/TACoinEvents.h"
 #include "engine/base/Action.h"
 #include "engine/base/Math.h"

@@ -3,12 +3,12 @@
 #include <nlohmann/json.hpp>
 
 #include "ads/NODRAAdmobSetting.h"
+#include "ads/SdkIntegrateManager.h"
 #include "engine/Device.h"
 #include "engine/base/Text.h"
 #include "engine/net/HttpClient.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
-#include "native/SdkIntegrateManager.h"
 
 using Json = nlohmann::ordered_json;
 

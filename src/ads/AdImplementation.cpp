@@ -3,12 +3,12 @@
 #include "ads/NODRAAdmobManager.h"
 #include "ads/NODRAAdmobSetting.h"
 #include "ads/NODRAEngineThreadDispatcher.h"
+#include "ads/SdkIntegrateManager.h"
 #include "engine/Device.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
-#include "native/SdkIntegrateManager.h"
 
 using Helper = LoadJavaClassHelper;
 

@@ -3,14 +3,14 @@
 #include "ads/ADManager.h"
 #include "ads/NODRAAdmobSetting.h"
 #include "ads/NODRAEngineThreadDispatcher.h"
+#include "ads/SDKManager.h"
 #include "analytics/TAManager.h"
-#include "app/AudioController.h"
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/StartupState.h"
 #include "data/Localization.h"
 #include "engine/base/Log.h"
-#include "native/SDKManager.h"
 #include "ui/AlertManager.h"
+#include "ui/AudioController.h"
 
 void AdManager::Init() {
     const NODRAAdmobSetting& settings = NODRAAdmobSetting::Get();

@@ -2,9 +2,9 @@
 
 #include "ads/NODRAAdmobManagerNewApiImpl.h"
 #include "ads/NODRAAdmobManagerOldApiImpl.h"
+#include "ads/NodraSDKTest.h"
+#include "ads/SdkIntegrateManager.h"
 #include "engine/scene/Scene.h"
-#include "native/NodraSDKTest.h"
-#include "native/SdkIntegrateManager.h"
 
 // That of the chosen implementation. Consent is given before the choice, and goes to the newer one.
 static AdSetup& Setup() {

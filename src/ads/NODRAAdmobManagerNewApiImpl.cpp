@@ -1,8 +1,8 @@
 #include "ads/NODRAAdmobManagerNewApiImpl.h"
 
 #include "ads/NODRAAdmobManager.h"
+#include "ads/SdkIntegrateManager.h"
 #include "engine/base/Text.h"
-#include "native/SdkIntegrateManager.h"
 
 template struct Registered<NODRAAdmobManagerNewApiImpl>;
 

@@ -1,7 +1,7 @@
 #include "ads/NODRAAdmobManagerOldApiImpl.h"
 
 #include "ads/NODRAAdmobManager.h"
-#include "native/SdkIntegrateManager.h"
+#include "ads/SdkIntegrateManager.h"
 
 template struct Registered<NODRAAdmobManagerOldApiImpl>;
 

@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"

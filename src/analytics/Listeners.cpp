@@ -3,7 +3,7 @@
 #include "analytics/TAManager.h"
 #include "analytics/ThinkingAnalyticsManager.h"
 #include "data/BikeRecord.h"
-#include "garage/BoostManager.h"
+#include "race/BoostManager.h"
 
 static void ReportBoost(BoostState::BoostType type) {
     using Item = TAItemEvents::ItemName;

@@ -2,7 +2,7 @@
 
 #include "analytics/EventLibrary.h"
 #include "analytics/TABikeEvents.h"
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/Utils.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"

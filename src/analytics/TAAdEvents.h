@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ads/AdEventsStruct.h"
+#include "analytics/AdEventsStruct.h"
 #include "analytics/ReportsTracker.h"
 
 // An advertisement as the older reports knew it.

@@ -2,8 +2,8 @@
 
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
+#include "data/BikeUpgradeType.h"
 #include "engine/base/Text.h"
-#include "garage/BikeUpgradeType.h"
 
 void TAItemEvents::TrackSourceItem(ItemName itemName, ItemSource source, int amount) {
     _sessionTotalItemsEarned += amount;

@@ -9,8 +9,8 @@
 #include "data/LevelData.h"
 #include "data/LevelRecord.h"
 #include "data/PickupState.h"
+#include "data/RaceState.h"
 #include "engine/storage/Preferences.h"
-#include "race/RaceState.h"
 #include "race/Timer.h"
 
 int TALevelEvents::GetLevelResult(bool levelPassed, bool exitedFromLevel) {

@@ -1,7 +1,7 @@
 #include "analytics/TALoginEvents.h"
 
 #include "analytics/EventLibrary.h"
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
 #include "engine/Device.h"
 #include "engine/storage/Preferences.h"

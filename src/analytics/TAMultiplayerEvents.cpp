@@ -1,8 +1,8 @@
 #include "analytics/TAMultiplayerEvents.h"
 
 #include "data/LevelData.h"
+#include "data/MPOpponent.h"
 #include "data/OnlineProfile.h"
-#include "online/MPOpponent.h"
 
 void TAMultiplayerEvents::TrackMultiplayerRace(bool exitedFromLevel) { TrackRace("race", exitedFromLevel); }
 

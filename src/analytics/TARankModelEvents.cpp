@@ -1,8 +1,8 @@
 #include "analytics/TARankModelEvents.h"
 
 #include "data/OnlineProfile.h"
+#include "data/RankOpponent.h"
 #include "data/RankState.h"
-#include "online/RankOpponent.h"
 
 void TARankModelEvents::TrackRankRace(bool exitedFromLevel) {
     TrackRace("rank", exitedFromLevel, {{"point", OnlineProfile::RankScore()}});

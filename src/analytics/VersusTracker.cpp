@@ -11,7 +11,7 @@
 #include "data/LevelData.h"
 #include "data/LevelRecord.h"
 #include "data/OnlineProfile.h"
-#include "race/RaceState.h"
+#include "data/RaceState.h"
 #include "race/Timer.h"
 
 static float PlayerTime() { return RaceState::timer ? RaceState::timer->PlayerTimeElapsed() : 0; }

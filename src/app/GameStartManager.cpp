@@ -1,13 +1,13 @@
 #include "app/GameStartManager.h"
 
+#include "ads/SDKManager.h"
 #include "analytics/NODRAAnalyticsManager.h"
 #include "analytics/TAManager.h"
-#include "analytics/TelemetryManager.h"
 #include "app/LoadingSceneBehaviour.h"
 #include "core/StartupState.h"
+#include "core/TelemetryManager.h"
 #include "data/Localization.h"
 #include "native/BuglyManager.h"
-#include "native/SDKManager.h"
 
 bool GameStartManager::Init() {
     BuglyManager::Init();

@@ -1,7 +1,7 @@
 #include "app/QualitySettingsManager.h"
 
-#include "app/SettingsData.h"
 #include "data/PlayerState.h"
+#include "data/SettingsData.h"
 #include "engine/Device.h"
 #include "engine/base/Time.h"
 #include "engine/render/Graphics.h"

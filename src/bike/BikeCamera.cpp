@@ -3,13 +3,13 @@
 #include <cmath>
 #include <utility>
 
+#include "data/RaceState.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Smoothing.h"
-#include "race/RaceState.h"
 
 template struct Registered<BikeCamera>;
 template struct Registered<FollowMainCamera>;

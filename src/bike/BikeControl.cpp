@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/AudioController.h"
 #include "bike/AngleCorrectionTest.h"
 #include "bike/BikeDeathTrigger.h"
 #include "bike/BikeStateData.h"
@@ -11,15 +10,16 @@
 #include "bike/RiderBoosterBehaviour.h"
 #include "bike/TrickNotification.h"
 #include "core/Utils.h"
+#include "data/AchievementData.h"
+#include "data/BikeUpgrades.h"
+#include "data/BoostState.h"
 #include "data/LevelData.h"
+#include "data/RaceState.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
-#include "garage/BikeUpgrades.h"
-#include "garage/BoostState.h"
-#include "race/RaceState.h"
-#include "rewards/AchievementData.h"
+#include "ui/AudioController.h"
 
 template struct Registered<BikeControl>;
 

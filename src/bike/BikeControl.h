@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "bike/BikeSettings.h"
+#include "data/BoostState.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/RigidBody.h"
-#include "garage/BoostState.h"
 
 class AngleCorrectionTest;
 class BikeDeathTrigger;

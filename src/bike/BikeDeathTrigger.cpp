@@ -3,8 +3,8 @@
 #include "bike/BikeControl.h"
 #include "bike/RagdollBehaviour.h"
 #include "data/BikeRecord.h"
+#include "data/BoostState.h"
 #include "engine/physics/Collider.h"
-#include "garage/BoostState.h"
 #include "race/GameManager.h"
 
 template struct Registered<BikeDeathTrigger>;

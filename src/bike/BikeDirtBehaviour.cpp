@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/SettingsData.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeWheelSensors.h"
 #include "data/GameSettings.h"
+#include "data/RaceState.h"
+#include "data/SettingsData.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<BikeDirtBehaviour>;
 

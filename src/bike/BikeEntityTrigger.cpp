@@ -1,6 +1,5 @@
 #include "bike/BikeEntityTrigger.h"
 
-#include "app/AudioController.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeDeathTrigger.h"
 #include "bike/BikeStateData.h"
@@ -8,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
+#include "ui/AudioController.h"
 #include "ui/UIManager.h"
 
 template struct Registered<BikeEntityTrigger>;

@@ -2,16 +2,16 @@
 
 #include <cmath>
 
-#include "app/SettingsData.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/UIInput.h"
 #include "core/extensions/EngineExtensions.h"
+#include "data/RaceState.h"
+#include "data/SettingsData.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/render/Display.h"
-#include "race/RaceState.h"
 
 template struct Registered<BikeInputDevice>;
 

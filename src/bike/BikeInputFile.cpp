@@ -7,10 +7,10 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/RagdollBehaviour.h"
+#include "data/BoostState.h"
 #include "data/OnlineProfile.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
-#include "garage/BoostState.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
 

@@ -19,6 +19,7 @@
 #include "data/DataManager.h"
 #include "data/LocationData.h"
 #include "data/OnlineProfile.h"
+#include "data/RaceState.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Layers.h"
@@ -26,7 +27,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "race/RaceState.h"
 
 template struct Registered<BikeInput>;
 

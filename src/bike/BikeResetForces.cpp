@@ -2,10 +2,10 @@
 
 #include "bike/BikeControl.h"
 #include "core/Utils.h"
+#include "data/BoostState.h"
+#include "data/RaceState.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Fields.h"
-#include "garage/BoostState.h"
-#include "race/RaceState.h"
 
 template struct Registered<BikeResetForces>;
 template struct Registered<BikeSafetyCollider>;

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AudioController.h"
-#include "app/SettingsData.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/BikeWheelSensors.h"
+#include "data/RaceState.h"
+#include "data/SettingsData.h"
 #include "engine/base/Log.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
+#include "ui/AudioController.h"
 #include "ui/UIManager.h"
 
 template struct Registered<BikeSounds>;

@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "data/TrackZoneType.h"
 #include "engine/physics/Contact.h"
-#include "level/TrackZoneType.h"
 
 // Passes on what a wheel touches.
 class BikeWheelCollider : public Component {

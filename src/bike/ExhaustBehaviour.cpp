@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "app/SettingsData.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "data/LevelData.h"
 #include "data/LocationData.h"
+#include "data/RaceState.h"
+#include "data/SettingsData.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<ExhaustBehaviour>;
 template struct Registered<FakeAmortTest>;

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
-#include "garage/BoostState.h"
+#include "data/BoostState.h"
 
 using Json = nlohmann::ordered_json;
 

@@ -6,7 +6,7 @@
 
 #include "bike/TrickNotification.h"
 #include "core/extensions/DoubleVector2.h"
-#include "garage/BoostState.h"
+#include "data/BoostState.h"
 
 // A ride as it was recorded, one frame for each physics step.
 struct ReplayFrameData {

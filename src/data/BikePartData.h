@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "data/BikePartRandomizer.h"
+#include "data/BikeUpgradeType.h"
 #include "engine/base/Color.h"
 #include "engine/base/JsonNode.h"
 #include "engine/render/Sprite.h"
-#include "garage/BikeUpgradeType.h"
 
 // A part that upgrades are paid with.
 struct BikePart {

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "analytics/TelemetryManager.h"
+#include "core/TelemetryManager.h"
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"
 #include "core/serialization/RecordKeys.h"

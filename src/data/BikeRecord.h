@@ -4,11 +4,11 @@
 #include <string>
 
 #include "data/BikeRequirements.h"
+#include "data/BikeUpgrades.h"
 #include "engine/base/Action.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Math.h"
 #include "engine/render/Sprite.h"
-#include "garage/BikeUpgrades.h"
 
 class BikeRecord;
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "data/AchievementData.h"
 #include "engine/base/Ref.h"
-#include "rewards/AchievementData.h"
 
 class Fields;
 

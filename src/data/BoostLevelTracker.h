@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/SingletonInstance.h"
+#include "data/BoostState.h"
 #include "data/LevelEventData.h"
-#include "garage/BoostState.h"
 
 // The boosters used in this race.
 class BoostLevelTracker : public SingletonInstance<BoostLevelTracker> {

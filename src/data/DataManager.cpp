@@ -1,16 +1,16 @@
 #include "data/DataManager.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/StartupState.h"
 #include "core/Utils.h"
 #include "core/serialization/RecordKeys.h"
+#include "data/AchievementData.h"
 #include "data/GameSettings.h"
 #include "data/OnlineProfile.h"
 #include "data/RecordFile.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "rewards/AchievementData.h"
 
 // --- Coins and stars ---
 

@@ -1,6 +1,6 @@
 #include "data/GameSettings.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/persistance/Settings.h"
 #include "data/PlayerState.h"
 #include "engine/Device.h"

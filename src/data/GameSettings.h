@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "data/BikePartRandomizer.h"
+#include "data/ProductType.h"
 #include "engine/base/Color.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
-#include "rewards/shop/ProductType.h"
 
 // What of the game's balance and looks is set in one file, GameSettings.json.
 

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "data/TrackZoneType.h"
 #include "engine/base/Color.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
-#include "level/TrackZoneType.h"
 
 // How the wheels throw up the ground.
 struct DirtSettings {

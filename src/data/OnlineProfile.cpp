@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "data/AchievementData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
-#include "rewards/AchievementData.h"
 
 static constexpr std::size_t LongestName = 11;
 

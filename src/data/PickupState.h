@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "race/CheckPointData.h"
+#include "data/CheckPointData.h"
 
 // What the rider has collected in this race. The `PickupManager` holds the rules.
 class PickupState {

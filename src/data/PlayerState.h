@@ -5,9 +5,9 @@
 #include <string>
 
 #include "core/collections/OrderedList.h"
+#include "data/BoostRecord.h"
+#include "data/PlayerLevels.h"
 #include "engine/base/DateTime.h"
-#include "garage/BoostRecord.h"
-#include "garage/PlayerLevels.h"
 
 class BikeRecord;
 

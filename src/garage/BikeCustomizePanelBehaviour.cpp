@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "analytics/TAManager.h"
-#include "analytics/TelemetryManager.h"
 #include "analytics/ThinkingAnalyticsManager.h"
-#include "app/AudioController.h"
+#include "core/TelemetryManager.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
+#include "data/RaceState.h"
 #include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
@@ -18,8 +18,8 @@
 #include "garage/PurchaseManager.h"
 #include "garage/StylePanelBehaviour2.h"
 #include "garage/UpgradeRowWindow.h"
-#include "race/RaceState.h"
-#include "rewards/tutorial/TutorialService.h"
+#include "ui/AudioController.h"
+#include "ui/TutorialService.h"
 #include "ui/UIManager.h"
 #include "ui/animations/UnlockEffectBehaviour.h"
 

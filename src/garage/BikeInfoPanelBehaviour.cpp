@@ -1,7 +1,6 @@
 #include "garage/BikeInfoPanelBehaviour.h"
 
-#include "ads/AdService.h"
-#include "analytics/TelemetryManager.h"
+#include "core/TelemetryManager.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/Localization.h"
@@ -14,6 +13,7 @@
 #include "garage/GarageButtonBehaviour.h"
 #include "garage/RequirementRowBehaviour.h"
 #include "garage/UpgradePanelBehaviour.h"
+#include "rewards/AdService.h"
 
 template struct Registered<BikeAdBehaviour>;
 template struct Registered<BikeBasicInfoBehaviour>;

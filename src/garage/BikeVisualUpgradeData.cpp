@@ -6,9 +6,9 @@
 #include "core/persistance/SaveLoadPipeline.h"
 #include "core/serialization/CsvCollectionSerializer.h"
 #include "core/serialization/JsonDataExtensions.h"
+#include "data/BikeUpgrades.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
-#include "garage/BikeUpgrades.h"
 
 using namespace qvt::core;
 using namespace qvt::core::serialization::universal;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/BoostState.h"
 #include "engine/ui/Button.h"
-#include "garage/BoostState.h"
 
 // Picks a booster for the coming race, or tells why that can't be.
 class BoosterButtonBehaviour : public Component {

@@ -1,12 +1,12 @@
 #include "garage/BuyPanelBehaviour.h"
 
-#include "ads/AdService.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/BikeData.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "garage/BikeInfoPanelBehaviour.h"
-#include "ui/NumberExtensions.h"
+#include "rewards/AdService.h"
 
 template struct Registered<BuyPanelBehaviour>;
 

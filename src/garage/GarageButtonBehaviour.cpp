@@ -1,14 +1,14 @@
 #include "garage/GarageButtonBehaviour.h"
 
-#include "ads/AdService.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "garage/BikeInfoPanelBehaviour.h"
-#include "ui/NumberExtensions.h"
+#include "rewards/AdService.h"
 
 template struct Registered<RacePanelBehaviour>;
 template struct Registered<GarageButtonBehaviour>;

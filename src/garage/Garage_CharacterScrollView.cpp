@@ -4,6 +4,7 @@
 #include "core/Logging.h"
 #include "core/StartupState.h"
 #include "data/BikeData.h"
+#include "data/GarageCharacterSpriteCache.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -12,7 +13,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
-#include "garage/GarageCharacterSpriteCache.h"
 #include "ui/lists/ScrollGeometry.h"
 
 template struct Registered<Garage_Character2D>;

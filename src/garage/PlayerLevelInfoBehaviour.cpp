@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
+#include "ui/AudioController.h"
 #include "ui/UIManager.h"
 
 template struct Registered<PlayerLevelInfoBehaviour>;

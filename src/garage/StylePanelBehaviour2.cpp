@@ -1,7 +1,5 @@
 #include "garage/StylePanelBehaviour2.h"
 
-#include "ads/AdService.h"
-#include "app/AudioController.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
@@ -9,6 +7,8 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
+#include "rewards/AdService.h"
+#include "ui/AudioController.h"
 
 template struct Registered<StyleEntryBehaviour>;
 template struct Registered<StylePanelBehaviour2>;

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "data/AchievementData.h"
 #include "data/BikeData.h"
 #include "engine/scene/Fields.h"
 #include "garage/BikeVisualUpgradeData.h"
 #include "garage/StylePanelBehaviour2.h"
 #include "garage/UpgradeRowController.h"
-#include "rewards/AchievementData.h"
+#include "ui/AudioController.h"
 #include "ui/animations/UnlockEffectBehaviour.h"
 
 template struct Registered<TotalUpgradeInfoBehaviour>;

@@ -6,9 +6,9 @@
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
+#include "data/RaceState.h"
 #include "garage/PurchaseManager.h"
 #include "garage/StylePanelBehaviour2.h"
-#include "race/RaceState.h"
 #include "ui/AlertManager.h"
 
 static void Alert(const char* key, AlertType type = AlertType::Error) {

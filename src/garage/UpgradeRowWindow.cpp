@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
 #include "data/Localization.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/EnumNames.h"
 #include "garage/UpgradeRowController.h"
 #include "ui/BackKey.h"
-#include "ui/NumberExtensions.h"
 
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;

@@ -1,9 +1,10 @@
 #include "level/LevelBuilder.h"
 
-#include "app/SettingsData.h"
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"
 #include "core/serialization/JSONHelper.h"
+#include "data/LevelState.h"
+#include "data/SettingsData.h"
 #include "engine/base/Text.h"
 #include "engine/base/Triangulate.h"
 #include "engine/physics/Collider.h"
@@ -13,7 +14,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
 #include "level/GroundPicture.h"
-#include "level/LevelState.h"
 #include "level/PolyMesh.h"
 #include "level/PolyMesh2.h"
 

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "data/LevelState.h"
 #include "engine/base/JsonNode.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Routine.h"
-#include "level/LevelState.h"
 
 class LevelRecord;
 class LevelVisibilityTracker;

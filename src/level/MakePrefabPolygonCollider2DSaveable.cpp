@@ -1,6 +1,6 @@
 #include "engine/physics/Collider.h"
+#include "level/ISaveable.h"
 #include "level/LevelBuilder.h"
-#include "objects/ISaveable.h"
 
 // Lets a level file give a placed object's area another shape.
 class MakePrefabPolygonCollider2DSaveable : public Component, public ISaveable {

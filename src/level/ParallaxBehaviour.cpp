@@ -9,6 +9,8 @@
 #include "core/resources/AtlasHelper.h"
 #include "core/serialization/JSONHelper.h"
 #include "data/LevelData.h"
+#include "data/LevelState.h"
+#include "data/RaceState.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
@@ -16,9 +18,7 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
-#include "level/LevelState.h"
 #include "level/ScreenPicture.h"
-#include "race/RaceState.h"
 
 template struct Registered<ParallaxScrollObject>;
 template struct Registered<ParallaxBehaviour>;

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/render/Camera.h"
-#include "objects/ISaveable.h"
-#include "race/IResettable.h"
+#include "level/IResettable.h"
+#include "level/ISaveable.h"
 
 class BikeControl;
 

@@ -5,7 +5,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
-#include "objects/ISaveable.h"
+#include "level/ISaveable.h"
 
 // A flat piece of ground, made from its outline: a filled face, and if it is built whole, its edge, strips of
 // grass along it and a band of shade.

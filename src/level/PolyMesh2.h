@@ -5,8 +5,8 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/render/Mesh.h"
+#include "level/ISaveable.h"
 #include "level/TrackTypes.h"
-#include "objects/ISaveable.h"
 
 // A piece of track in depth, made from its outline: a front face, the band of road behind it, and the line
 // that the wheels roll on. The outline runs along the top and back along the bottom; the first point of each

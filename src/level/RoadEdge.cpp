@@ -1,6 +1,6 @@
 #include "level/RoadEdge.h"
 
-#include "app/SettingsData.h"
+#include "data/SettingsData.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"

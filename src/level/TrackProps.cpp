@@ -6,8 +6,8 @@
 #include <cmath>
 #include <functional>
 
-#include "app/SettingsData.h"
 #include "data/LevelData.h"
+#include "data/SettingsData.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/render/Renderer.h"

@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "data/Localization.h"
 
 static TimeSpan TimeOfDay(const char* text) {

@@ -1,8 +1,8 @@
 #include "native/SocialNetwork.h"
 
-#include "app/Addresses.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
+#include "native/Addresses.h"
 #include "native/NativeSharingHandler.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/physics/Joint.h"
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A plank that hangs on two springy ropes.
 class AirBridgeBehaviour : public Component, public IResettable {

@@ -4,11 +4,11 @@
 
 #include "bike/BikeControl.h"
 #include "data/LevelData.h"
+#include "data/RaceState.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<PuddleBehaviour>;
 template struct Registered<LeafPileBehaviour>;

@@ -2,9 +2,9 @@
 
 #include "bike/BikeControl.h"
 #include "bike/BikeDeathTrigger.h"
+#include "data/RaceState.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
-#include "race/RaceState.h"
 
 bool IsBikePart(const SceneObject& object) { return object.HasTag("Player") || object.HasTag("bike-part"); }
 

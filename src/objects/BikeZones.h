@@ -1,7 +1,7 @@
 #pragma once
 
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Areas that change one thing of the bike while it is inside.
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Blades that kill whoever touches them. Speeds in degrees a second.
 

@@ -1,6 +1,5 @@
 #include "objects/BombPlank.h"
 
-#include "app/AudioController.h"
 #include "bike/BikeControl.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -10,6 +9,7 @@
 #include "objects/BikeParts.h"
 #include "objects/Blast.h"
 #include "race/GameManager.h"
+#include "ui/AudioController.h"
 
 template struct Registered<BombPlankBehaviour>;
 template struct Registered<BombPlankTrigger>;

@@ -1,10 +1,10 @@
 #include "objects/BombRadial.h"
 
-#include "app/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
 #include "objects/Blast.h"
 #include "race/GameManager.h"
+#include "ui/AudioController.h"
 
 template struct Registered<BombRadialBehaviour>;
 template struct Registered<PSBombRadial>;

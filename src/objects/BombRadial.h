@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Pushes the bike away from its middle; what it touches with its deadly part dies.
 class BombRadialBehaviour : public ObstacleInterface, public IResettable {

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/AudioController.h"
 #include "core/Utils.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "objects/AttributeLoader.h"
+#include "ui/AudioController.h"
 
 template struct Registered<PSBridge>;
 template struct Registered<BridgeBreaker>;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/physics/Joint.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Planks on hinges between two ends, perhaps with a platform in their middle. One that can break falls apart
 // into two halves when the bike reaches its trigger.

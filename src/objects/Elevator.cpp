@@ -1,9 +1,9 @@
 #include "objects/Elevator.h"
 
 #include "bike/BikeControl.h"
+#include "data/RaceState.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<ElevatorBehaviour>;
 template struct Registered<ElevatorCollider>;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/physics/RigidBody.h"
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A platform on a piston that carries the bike up once it has rolled on. A reversed one starts at the top.
 class ElevatorBehaviour : public Component, public IResettable {

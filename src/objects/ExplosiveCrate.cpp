@@ -1,10 +1,10 @@
 #include "objects/ExplosiveCrate.h"
 
-#include "app/AudioController.h"
 #include "core/Utils.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
+#include "ui/AudioController.h"
 
 template struct Registered<ExplosiveCrateBehaviour>;
 template struct Registered<PSExplosiveCrate>;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A crate of explosives: goes off a while after a hard hit. It pushes and kills nobody.
 class ExplosiveCrateBehaviour : public Component, public IResettable {

@@ -5,7 +5,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/render/ParticleSystem.h"
-#include "race/IResettable.h"
+#include "level/IResettable.h"
 
 enum class FinishLineRacerType { None, Player, AI_1, AI_2 };
 

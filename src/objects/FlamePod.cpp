@@ -1,10 +1,10 @@
 #include "objects/FlamePod.h"
 
 #include "bike/BikeControl.h"
+#include "data/BoostState.h"
+#include "data/RaceState.h"
 #include "engine/scene/Fields.h"
-#include "garage/BoostState.h"
 #include "objects/BikeParts.h"
-#include "race/RaceState.h"
 
 template struct Registered<FlamePodBehaviour>;
 template struct Registered<PSFlamePod>;

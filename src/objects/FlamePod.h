@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/render/ParticleSystem.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A jet of fire that burns, blinks, or is switched by the bike as it comes.
 class FlamePodBehaviour : public ObstacleInterface, public IResettable {

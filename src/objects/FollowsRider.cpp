@@ -1,6 +1,6 @@
 #include "objects/FollowsRider.h"
 
-#include "race/RaceState.h"
+#include "data/RaceState.h"
 
 template struct Registered<FollowsRider>;
 

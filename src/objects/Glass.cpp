@@ -1,10 +1,10 @@
 #include "objects/Glass.h"
 
-#include "app/AudioController.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
+#include "ui/AudioController.h"
 
 template struct Registered<GlassBehaviour>;
 template struct Registered<GlassBehaviour2>;

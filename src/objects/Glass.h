@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A pane that shatters, and lets one through a while later.
 class GlassPane : public Component, public IResettable {

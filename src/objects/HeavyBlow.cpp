@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "bike/BikeCamera.h"
+#include "data/RaceState.h"
 #include "engine/physics/Contact.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
-#include "race/RaceState.h"
 
 template struct Registered<HeavyBlow>;
 

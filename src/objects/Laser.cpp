@@ -1,10 +1,10 @@
 #include "objects/Laser.h"
 
 #include "core/Utils.h"
+#include "data/RaceState.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
-#include "race/RaceState.h"
 
 template struct Registered<LaserBehaviour>;
 template struct Registered<PSLaser>;

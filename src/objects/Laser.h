@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/render/ParticleSystem.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A beam from emitter A down to B that kills. What stands in it cuts it short, and shields the rider.
 class LaserBehaviour : public ObstacleInterface, public IResettable {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/physics/Joint.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // An arm that swings up under the bike, and back.
 class LauncherBehaviour : public ObstacleInterface, public IResettable {

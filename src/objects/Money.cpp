@@ -1,8 +1,8 @@
 #include "objects/Money.h"
 
-#include "app/AudioController.h"
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
+#include "ui/AudioController.h"
 
 template struct Registered<MoneyBehaviour>;
 template struct Registered<PSMoney>;

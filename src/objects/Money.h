@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Coins that whatever touches them sets free, but for barrels.
 class MoneyBehaviour : public Component, public IResettable {

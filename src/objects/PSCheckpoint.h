@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Rises as the rider passes.
 class CheckpointPoleBehaviour : public Component {

@@ -1,9 +1,9 @@
 #include "objects/PSPreloadObject.h"
 
 #include "core/Utils.h"
+#include "data/LevelState.h"
+#include "data/RaceState.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelState.h"
-#include "race/RaceState.h"
 
 template struct Registered<PSPreloadObject>;
 

@@ -1,9 +1,9 @@
 #include "objects/PSSound.h"
 
-#include "app/AudioController.h"
 #include "core/extensions/EnumParser.h"
 #include "engine/base/Random.h"
 #include "objects/BikeParts.h"
+#include "ui/AudioController.h"
 
 template struct Registered<PSSound>;
 

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "app/AudioController.h"
 #include "bike/BikeControl.h"
 #include "data/BikeRecord.h"
+#include "data/BoostState.h"
+#include "data/RaceState.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "garage/BoostState.h"
 #include "objects/BikeParts.h"
-#include "race/RaceState.h"
+#include "ui/AudioController.h"
 
 template struct Registered<PSWater>;
 

@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 class BikeControl;
 

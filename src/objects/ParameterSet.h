@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/serialization/RecordKeys.h"
+#include "level/ISaveable.h"
 #include "objects/AttributeSelector.h"
-#include "objects/ISaveable.h"
 #include "objects/VisibilityHelper.h"
 
 // What a level file says of one placed object. Most values go straight to the behaviour that acts in the

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "bike/BikeControl.h"
+#include "data/RaceState.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<PathFinderBehaviour>;
 template struct Registered<PSPathFinder>;

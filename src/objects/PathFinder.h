@@ -1,8 +1,8 @@
 #pragma once
 
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A platform that travels from node to node: once, in a loop, or to and fro. It sets out by itself, when the
 // bike comes, or when the bike first touches it.

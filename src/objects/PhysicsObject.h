@@ -1,8 +1,8 @@
 #pragma once
 
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A loose thing whose weight the level says.
 class PhysicsObjectBehaviour : public Component, public IResettable {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
-#include "objects/ISaveable.h"
+#include "level/ISaveable.h"
 
 // On the part of a pickup that is touched: moves the picture beside it, "Visual", when it is taken.
 class PickupBehaviour : public Component {

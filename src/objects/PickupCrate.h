@@ -1,6 +1,6 @@
 #pragma once
 
-#include "garage/BoostState.h"
+#include "data/BoostState.h"
 #include "objects/ParameterSet.h"
 
 // What a crate holds: coins, or boosters of one type.

@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
 #include "bike/BikeStateData.h"
 #include "data/LevelData.h"
+#include "data/LevelState.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
-#include "garage/BoostManager.h"
-#include "level/LevelState.h"
 #include "objects/PSCollectible.h"
 #include "objects/PSPreloadObject.h"
 #include "objects/PickupBehaviour.h"
 #include "objects/PickupCrate.h"
+#include "race/BoostManager.h"
 #include "race/GameManager.h"
+#include "ui/AudioController.h"
 
 using BoostType = BoostManager::BoostType;
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/physics/Joint.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A loose plank, or one that only tips, or one that is part of the scenery.
 class PlankBehaviour : public Component, public IResettable {

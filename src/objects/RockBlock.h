@@ -1,8 +1,8 @@
 #pragma once
 
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A block that slides out along its own up axis and back again. Times in seconds.
 class RockBlockBehaviour : public ObstacleInterface, public IResettable {

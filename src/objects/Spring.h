@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/physics/Joint.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A plank on a coil: soft while the bike presses it down, stiff as soon as it is down far enough.
 class SpringBehaviour : public ObstacleInterface, public IResettable {

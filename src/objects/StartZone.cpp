@@ -3,9 +3,9 @@
 #include "bike/BikeControl.h"
 #include "data/LevelData.h"
 #include "data/LocationData.h"
+#include "data/RaceState.h"
 #include "engine/render/Renderer.h"
 #include "objects/BikeParts.h"
-#include "race/RaceState.h"
 
 template struct Registered<PSStart>;
 template struct Registered<TrackStartBehaviour>;

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "app/AudioController.h"
+#include "data/RaceState.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Contact.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
+#include "ui/AudioController.h"
 
 template struct Registered<KnockSound>;
 template struct Registered<MotionSound>;

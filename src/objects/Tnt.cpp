@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "app/AudioController.h"
 #include "core/Utils.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Fields.h"
+#include "ui/AudioController.h"
 
 template struct Registered<TntBehaviour>;
 template struct Registered<PSTnt>;

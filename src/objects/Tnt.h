@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/animation/Animator.h"
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // A block that shoots off along one of its own axes when the bike comes.
 class TntBehaviour : public ObstacleInterface, public IResettable {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "level/IResettable.h"
 #include "objects/ObstacleInterface.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Two doors in the road that open a moment after the bike has come. Angles are those of the left one.
 class TrapDoorBehaviour : public ObstacleInterface, public IResettable {

@@ -1,10 +1,10 @@
 #include "objects/WindZone.h"
 
-#include "app/AudioController.h"
 #include "bike/BikeControl.h"
+#include "data/RaceState.h"
 #include "engine/scene/Fields.h"
 #include "objects/BikeParts.h"
-#include "race/RaceState.h"
+#include "ui/AudioController.h"
 
 template struct Registered<PSWind>;
 template struct Registered<PSWindView>;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/render/ParticleSystem.h"
+#include "level/IResettable.h"
 #include "objects/ParameterSet.h"
-#include "race/IResettable.h"
 
 // Wind along the zone's own x axis. Every sensor of the bike that is inside brings one push in each step.
 class PSWind : public ParameterSet, public IResettable {

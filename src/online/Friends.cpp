@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
-#include "app/ServerTime.h"
+#include "core/FromOutside.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
@@ -11,12 +12,11 @@
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
 #include "native/SocialNetwork.h"
-#include "online/FromOutside.h"
 #include "online/InviteBonus.h"
 #include "online/MultiplayerManager.h"
 #include "online/RequestError.h"
 #include "race/GameManager.h"
-#include "screens/home/NewsListManager.h"
+#include "ui/NewsListManager.h"
 #include "ui/UIManager.h"
 
 // --- Inviting them ---

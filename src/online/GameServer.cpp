@@ -3,8 +3,9 @@
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 
-#include "app/GameVersionManager.h"
-#include "app/ServerTime.h"
+#include "core/FromOutside.h"
+#include "core/GameVersionManager.h"
+#include "core/ServerTime.h"
 #include "core/persistance/Settings.h"
 #include "data/DataManager.h"
 #include "data/OnlineProfile.h"
@@ -13,7 +14,6 @@
 #include "engine/base/Text.h"
 #include "native/CoreNative.h"
 #include "native/SocialNetwork.h"
-#include "online/FromOutside.h"
 #include "online/RequestSignature.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <vector>
 
+#include "data/RankOpponent.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
 #include "online/MultiplayerManager.h"
-#include "online/RankOpponent.h"
 
 static constexpr std::size_t FirstRow = 4;  // below the head and three lines of remarks
 

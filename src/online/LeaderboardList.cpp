@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/FilterSensitiveWordsTools.h"
+#include "core/FromOutside.h"
 #include "data/OnlineProfile.h"
 #include "engine/base/Time.h"
-#include "online/FromOutside.h"
 
 static constexpr int MostRows = 1000;
 static constexpr double FreshSeconds = 0.5;

@@ -2,6 +2,7 @@
 
 #include "online/MultiplayerManager.h"
 
+#include "core/FromOutside.h"
 #include "core/StartupState.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
@@ -11,7 +12,6 @@
 #include "engine/storage/Preferences.h"
 #include "native/NodraNativeUtil.h"
 #include "native/SocialNetwork.h"
-#include "online/FromOutside.h"
 #include "online/RequestError.h"
 #include "ui/UIManager.h"
 

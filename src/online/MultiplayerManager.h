@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "core/AsyncProcessor.h"
+#include "data/MPOpponent.h"
 #include "data/OnlineProfile.h"
 #include "engine/render/Sprite.h"
 #include "online/GameServer.h"
 #include "online/LeaderboardList.h"
-#include "online/MPOpponent.h"
 
 class Image;
 class SpriteRenderer;

@@ -1,5 +1,6 @@
 // Whom the player races against for cups.
 
+#include "core/FromOutside.h"
 #include "core/extensions/TextExtensions.h"
 #include "core/serialization/JsonDataExtensions.h"
 #include "data/BikeData.h"
@@ -9,7 +10,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "level/LevelManager.h"
-#include "online/FromOutside.h"
 #include "online/GhostFallbackManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/OpponentSearch.h"

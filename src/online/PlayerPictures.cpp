@@ -3,7 +3,7 @@
 #include <map>
 #include <set>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "engine/base/Digest.h"
 #include "engine/base/Log.h"
 #include "engine/render/LoadedPicture.h"

@@ -1,10 +1,10 @@
 // What the game server hears of races against others.
 
+#include "core/FromOutside.h"
 #include "data/BikeData.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
-#include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 #include "online/RequestError.h"
 #include "race/GameManager.h"

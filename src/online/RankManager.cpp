@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/FromOutside.h"
 #include "core/StartupState.h"
 #include "core/serialization/JsonDataExtensions.h"
 #include "data/BikeData.h"
@@ -11,7 +12,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "level/LevelManager.h"
-#include "online/FromOutside.h"
 #include "online/GhostFallbackManager.h"
 #include "online/OpponentSearch.h"
 #include "online/RankItemManager.h"

@@ -5,10 +5,10 @@
 
 #include "core/AsyncProcessor.h"
 #include "core/serialization/RecordKeys.h"
+#include "data/RankOpponent.h"
 #include "data/RankState.h"
 #include "engine/base/Action.h"
 #include "online/GameServer.h"
-#include "online/RankOpponent.h"
 
 // Ranked races: points to win and lose, from which the rank follows, against opponents that the server picks
 // by how well the player does. A season lasts a week.

@@ -2,16 +2,16 @@
 
 #include <string>
 
-#include "app/ServerTime.h"
+#include "core/FromOutside.h"
+#include "core/ServerTime.h"
 #include "core/persistance/Settings.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "garage/BoostManager.h"
-#include "online/FromOutside.h"
 #include "online/RankManager.h"
 #include "online/RequestError.h"
+#include "race/BoostManager.h"
 #include "ui/UIManager.h"
 
 void RewardItem::Describe(Fields& fields) {

@@ -1,11 +1,11 @@
 // What the game server hears of ranked races.
 
-#include "app/GameVersionManager.h"
+#include "core/FromOutside.h"
+#include "core/GameVersionManager.h"
 #include "data/BikeData.h"
 #include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "online/FromOutside.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/FromOutside.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "online/FromOutside.h"
 
 bool ServerReply::Read(const std::string& body, const std::function<void(const JsonNode&)>& apply) {
     try {

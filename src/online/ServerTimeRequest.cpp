@@ -1,10 +1,10 @@
 // How the game asks its server for the time.
 
-#include "app/ServerTime.h"
+#include "core/FromOutside.h"
+#include "core/ServerTime.h"
 #include "core/StartupState.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Log.h"
-#include "online/FromOutside.h"
 #include "online/GameServer.h"
 
 void ServerTime::UpdateServerTime() {

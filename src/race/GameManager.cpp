@@ -19,9 +19,9 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "garage/BoostManager.h"
+#include "level/IResettable.h"
 #include "objects/PickupManager.h"
-#include "race/IResettable.h"
+#include "race/BoostManager.h"
 #include "race/Timer.h"
 #include "ui/UIManager.h"
 

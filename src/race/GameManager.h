@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "data/RaceState.h"
 #include "engine/scene/SceneObject.h"
 #include "race/IGameCallback.h"
-#include "race/RaceState.h"
 
 enum class GameScreenType;
 class LevelRecord;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
 #include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeDirtBehaviour.h"
@@ -27,15 +26,16 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
-#include "garage/BoostManager.h"
+#include "level/IResettable.h"
 #include "level/LevelManager.h"
 #include "objects/PSCheckpoint.h"
 #include "objects/PSPreloadObject.h"
 #include "objects/PickupManager.h"
+#include "race/BoostManager.h"
 #include "race/GameManager.h"
-#include "race/IResettable.h"
 #include "race/Timer.h"
-#include "rewards/tutorial/TutorialService.h"
+#include "ui/AudioController.h"
+#include "ui/TutorialService.h"
 #include "ui/UIManager.h"
 #include "ui/UiManagerExtension.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/ServerTime.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeDeathTrigger.h"
 #include "bike/BikeStateData.h"
+#include "core/ServerTime.h"
 #include "data/LevelData.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"

@@ -1,11 +1,11 @@
 #include "rewards/AchievementBehaviour.h"
 
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/GameSettings.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
-#include "ui/NumberExtensions.h"
 
 using namespace EngineUiExtensions;
 

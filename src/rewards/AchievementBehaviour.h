@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/AchievementData.h"
 #include "engine/render/Sprite.h"
-#include "rewards/AchievementData.h"
 #include "ui/UIButtonSimpleDelegate.h"
 
 class Image;

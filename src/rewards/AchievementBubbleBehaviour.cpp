@@ -1,7 +1,7 @@
 #include "core/extensions/EngineUiExtensions.h"
+#include "data/AchievementData.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "rewards/AchievementData.h"
 
 // The badge that counts the achievements that can be claimed.
 class AchievementBubbleBehaviour : public Component, public IAchievementDataCallback {

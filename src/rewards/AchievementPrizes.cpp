@@ -1,9 +1,9 @@
 // What an achievement pays, and when the player hears of it.
 
-#include "analytics/TelemetryManager.h"
+#include "core/TelemetryManager.h"
+#include "data/AchievementData.h"
 #include "engine/base/Text.h"
 #include "engine/scene/EnumNames.h"
-#include "rewards/AchievementData.h"
 #include "rewards/Prizes.h"
 #include "ui/UIManager.h"
 

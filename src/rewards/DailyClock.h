@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "engine/Device.h"
 
 // By this clock the days of daily prizes begin: the server's, in the player's time zone. In development

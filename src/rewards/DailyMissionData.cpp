@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"

@@ -6,7 +6,7 @@
 #include "core/StartupState.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
-#include "garage/BoostManager.h"
+#include "race/BoostManager.h"
 #include "ui/UIManager.h"
 
 std::optional<UIAnimationType> Prizes::KindOf(int rewardType) {

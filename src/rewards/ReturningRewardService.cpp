@@ -1,6 +1,6 @@
 #include "rewards/ReturningRewardService.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/persistance/SaveLoadPipeline.h"
 #include "core/serialization/CsvCollectionSerializer.h"
 #include "data/PlayerState.h"

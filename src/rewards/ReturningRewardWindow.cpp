@@ -1,11 +1,11 @@
 #include "rewards/ReturningRewardWindow.h"
 
-#include "analytics/TelemetryManager.h"
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
+#include "core/TelemetryManager.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/DataManager.h"
 #include "engine/base/Text.h"
 #include "rewards/Prizes.h"
-#include "ui/NumberExtensions.h"
 
 template struct Registered<ReturningRewardWindow>;
 

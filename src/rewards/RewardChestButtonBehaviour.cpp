@@ -1,12 +1,12 @@
 #include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
 #include "rewards/RewardChestManager.h"
-#include "screens/InfoTip.h"
-#include "ui/NumberExtensions.h"
+#include "ui/InfoTip.h"
 #include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;

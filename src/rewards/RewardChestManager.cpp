@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "analytics/TAManager.h"
-#include "analytics/TelemetryManager.h"
+#include "core/TelemetryManager.h"
 #include "core/Utils.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "engine/base/Log.h"
 #include "rewards/DailyCheckInManager.h"
 #include "rewards/EventManager.h"

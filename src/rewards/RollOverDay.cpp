@@ -1,8 +1,8 @@
 #include "rewards/RollOverDay.h"
 
-#include "ads/AdService.h"
 #include "data/DataManager.h"
 #include "data/RankState.h"
+#include "rewards/AdService.h"
 #include "rewards/DailyMissionData.h"
 #include "rewards/wheel/SpinManager.h"
 

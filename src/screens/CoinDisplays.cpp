@@ -2,19 +2,19 @@
 
 #include <cmath>
 
-#include "app/AudioController.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
+#include "data/RaceState.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
-#include "race/RaceState.h"
-#include "ui/NumberExtensions.h"
+#include "ui/AudioController.h"
 
 template struct Registered<CoinDisplayBehaviour>;
 template struct Registered<CoinTypeBehaviour>;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "race/GameCommand.h"
+#include "data/GameCommand.h"
 #include "ui/UIButtons.h"
 
 // Sends a command to the race.

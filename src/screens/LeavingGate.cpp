@@ -1,13 +1,13 @@
 #include "screens/LeavingGate.h"
 
-#include "ads/AdService.h"
+#include "ads/SDKManager.h"
 #include "analytics/TAManager.h"
 #include "analytics/ThinkingAnalyticsManager.h"
 #include "data/DataManager.h"
 #include "level/LevelManager.h"
-#include "native/SDKManager.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
+#include "rewards/AdService.h"
 #include "screens/CoinDisplays.h"
 #include "ui/UIManager.h"
 

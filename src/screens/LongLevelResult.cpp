@@ -5,9 +5,9 @@
 #include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/PlayerState.h"
+#include "data/RaceState.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 #include "ui/animations/GenericAnimationEvents.h"
 
 using EngineUiExtensions::TrySetActive;

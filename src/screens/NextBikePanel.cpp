@@ -6,12 +6,12 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
+#include "data/LevelState.h"
 #include "data/Localization.h"
+#include "data/RaceState.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
-#include "level/LevelState.h"
-#include "race/RaceState.h"
 #include "screens/PostGameBehaviour.h"
 
 using EngineUiExtensions::TrySetActive;

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "app/SettingsData.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "bike/UIInput.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/PlayerState.h"
+#include "data/RaceState.h"
+#include "data/SettingsData.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;

@@ -1,9 +1,9 @@
 #include "screens/PauseBehaviour.h"
 
-#include "ads/AdService.h"
+#include "ads/SDKManager.h"
 #include "engine/scene/Fields.h"
-#include "native/SDKManager.h"
 #include "race/GameManager.h"
+#include "rewards/AdService.h"
 #include "screens/LeavingGate.h"
 
 template struct Registered<PauseBehaviour>;

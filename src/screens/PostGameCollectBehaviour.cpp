@@ -1,14 +1,14 @@
 #include "screens/PostGameCollectBehaviour.h"
 
-#include "analytics/TelemetryManager.h"
+#include "ads/SDKManager.h"
+#include "core/TelemetryManager.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
+#include "data/RaceState.h"
 #include "engine/scene/Fields.h"
-#include "native/SDKManager.h"
 #include "objects/PickupManager.h"
-#include "race/RaceState.h"
 #include "screens/CoinDisplays.h"
 
 using EngineUiExtensions::TrySetActive;

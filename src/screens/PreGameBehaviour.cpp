@@ -2,9 +2,10 @@
 
 #include <cmath>
 
-#include "analytics/TelemetryManager.h"
+#include "ads/SDKManager.h"
 #include "bike/BikeCamera.h"
 #include "bike/BikeControl.h"
+#include "core/TelemetryManager.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/GameSettings.h"
@@ -16,13 +17,12 @@
 #include "engine/render/Renderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
-#include "garage/BoostManager.h"
 #include "level/LevelManager.h"
-#include "native/SDKManager.h"
 #include "objects/PickupManager.h"
+#include "race/BoostManager.h"
 #include "race/GameManager.h"
-#include "rewards/tutorial/TutorialService.h"
 #include "screens/LeavingGate.h"
+#include "ui/TutorialService.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;

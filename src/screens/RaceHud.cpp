@@ -5,16 +5,16 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/BikeRecord.h"
+#include "data/BoostState.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "garage/BoostState.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "screens/GameButtons.h"
-#include "ui/NumberExtensions.h"
 #include "ui/UIButtons.h"
 
 using BoostType = BoostState::BoostType;

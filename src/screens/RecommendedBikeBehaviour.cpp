@@ -3,8 +3,8 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
 #include "data/LevelData.h"
+#include "data/RaceState.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 #include "screens/LeavingGate.h"
 
 template struct Registered<RecommendedBikeBehaviour>;

@@ -1,11 +1,11 @@
 #include "screens/RestartButtonBehaviour.h"
 
-#include "ads/AdService.h"
+#include "ads/SDKManager.h"
+#include "data/LevelState.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelState.h"
-#include "native/SDKManager.h"
 #include "race/GameManager.h"
+#include "rewards/AdService.h"
 #include "ui/UIManager.h"
 
 template struct Registered<RestartButtonBehaviour>;

@@ -1,9 +1,9 @@
 #include "screens/SettingsBehaviour.h"
 
-#include "app/SettingsData.h"
+#include "ads/GDPRManager.h"
 #include "core/Utils.h"
+#include "data/SettingsData.h"
 #include "engine/scene/Fields.h"
-#include "native/GDPRManager.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 

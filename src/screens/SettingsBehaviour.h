@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/GameCommand.h"
 #include "engine/ui/Button.h"
-#include "race/GameCommand.h"
 #include "ui/animations/ButtonPressAnimation.h"
 
 // The settings: the player's number, and what the law of his country gives him.

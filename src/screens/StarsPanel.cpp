@@ -1,11 +1,11 @@
 #include "screens/StarsPanel.h"
 
-#include "app/AudioController.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
+#include "ui/AudioController.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;

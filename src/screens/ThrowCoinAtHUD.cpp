@@ -1,10 +1,10 @@
 #include "screens/ThrowCoinAtHUD.h"
 
 #include "data/PlayerState.h"
+#include "data/RaceState.h"
 #include "engine/base/Time.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<ThrowCoinAtHUD>;
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
 #include "bike/BikeStateData.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
+#include "data/RaceState.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "objects/PickupManager.h"
-#include "race/RaceState.h"
 #include "race/Timer.h"
+#include "ui/AudioController.h"
 
 template struct Registered<TrickAnimationBehaviour>;
 template struct Registered<TrickAnimationManager>;

@@ -5,13 +5,13 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeWheelTrigger.h"
 #include "core/Utils.h"
+#include "data/RaceState.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "objects/PickupManager.h"
-#include "race/RaceState.h"
 
 template struct Registered<WheelieNotificationBehaviour>;
 

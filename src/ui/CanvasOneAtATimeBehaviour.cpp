@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
+#include "data/AchievementData.h"
+#include "data/LevelState.h"
+#include "data/RaceState.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
-#include "level/LevelState.h"
-#include "race/RaceState.h"
-#include "rewards/AchievementData.h"
+#include "ui/AudioController.h"
 
 template struct Registered<CanvasOneAtATimeBehaviour>;
 

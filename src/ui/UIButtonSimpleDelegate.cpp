@@ -2,7 +2,7 @@
 
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
-#include "rewards/tutorial/TutorialService.h"
+#include "ui/TutorialService.h"
 
 template struct Registered<UIButtonSimpleDelegate>;
 

@@ -1,9 +1,9 @@
 #include "ui/UIButtons.h"
 
-#include "app/AudioController.h"
+#include "data/RaceState.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
-#include "race/RaceState.h"
+#include "ui/AudioController.h"
 #include "ui/BackKey.h"
 #include "ui/UIManager.h"
 

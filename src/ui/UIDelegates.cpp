@@ -1,8 +1,8 @@
 #include "ui/UIDelegates.h"
 
+#include "data/RaceState.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<UIButtonPressDelegate>;
 template struct Registered<UIEnableDelegate>;

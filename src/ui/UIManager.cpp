@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "analytics/TelemetryManager.h"
+#include "core/TelemetryManager.h"
 #include "data/BikeData.h"
 #include "engine/scene/Scene.h"
 #include "ui/CanvasOneAtATimeBehaviour.h"

@@ -4,11 +4,10 @@
 #include <mutex>
 #include <thread>
 
-#include "ads/AdService.h"
 #include "ads/DirectAds.h"
 #include "ads/NODRAAdmobManager.h"
 #include "ads/NODRAAdmobSetting.h"
-#include "app/AudioController.h"
+#include "ads/SDKManager.h"
 #include "core/StartupState.h"
 #include "data/DataManager.h"
 #include "engine/Device.h"
@@ -19,10 +18,11 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
-#include "native/SDKManager.h"
+#include "rewards/AdService.h"
 #include "support/AdsDouble.h"
 #include "support/LocalServer.h"
 #include "ui/AlertManager.h"
+#include "ui/AudioController.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "app/AudioScript.h"
 #include "app/Startup.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "ui/AudioScript.h"
 #include "ui/UIManager.h"
 
 using testing::ElementsAre;

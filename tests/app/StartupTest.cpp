@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "app/ModuleManager.h"
-#include "app/ServerTime.h"
-#include "app/SettingsData.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
+#include "data/SettingsData.h"
 #include "engine/storage/Files.h"
 
 using testing::ElementsAre;

@@ -4,9 +4,9 @@
 #include "bike/BikeDeathTrigger.h"
 #include "bike/BikeStateData.h"
 #include "bike/TrickNotification.h"
+#include "data/BoostState.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
-#include "garage/BoostState.h"
 #include "race/GameManager.h"
 #include "support/ProvingGround.h"
 

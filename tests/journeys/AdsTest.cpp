@@ -2,11 +2,11 @@
 
 #include <thread>
 
+#include "ads/SDKManager.h"
 #include "app/Startup.h"
 #include "data/DataManager.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
-#include "native/SDKManager.h"
 #include "race/GameManager.h"
 #include "screens/LeavingGate.h"
 #include "support/Journey.h"

@@ -4,16 +4,16 @@
 #include <algorithm>
 #include <set>
 
-#include "app/AudioController.h"
 #include "bike/BikeControl.h"
 #include "bike/BikeSounds.h"
 #include "engine/audio/Audio.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
-#include "garage/BoostManager.h"
+#include "race/BoostManager.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
+#include "ui/AudioController.h"
 #include "ui/UIManager.h"
 
 using testing::AllOf;

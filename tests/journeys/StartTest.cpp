@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "app/ServerTime.h"
 #include "app/Startup.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
 #include "data/RecordFile.h"
 #include "engine/Device.h"

@@ -3,6 +3,8 @@
 
 #include <filesystem>
 
+#include "ads/GDPRManager.h"
+#include "ads/SDKManager.h"
 #include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
@@ -12,8 +14,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
-#include "native/GDPRManager.h"
-#include "native/SDKManager.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "app/SettingsData.h"
+#include "data/SettingsData.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
-#include "native/NotificationManager.h"
 #include "native/library/LocalNotifier.h"
+#include "rewards/NotificationManager.h"
 #include "rewards/wheel/SpinManager.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "data/DataManager.h"
-#include "native/ShareManager.h"
-#include "race/RaceState.h"
+#include "data/RaceState.h"
+#include "online/ShareManager.h"
 
 namespace {
 

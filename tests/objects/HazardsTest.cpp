@@ -7,8 +7,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scene.h"
-#include "garage/BoostManager.h"
 #include "objects/ObstacleInterface.h"
+#include "race/BoostManager.h"
 #include "race/GameManager.h"
 
 TEST(Hazards, KillOnlyWhileTheyAreDeadly) {

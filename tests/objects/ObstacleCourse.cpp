@@ -2,9 +2,9 @@
 
 #include "core/serialization/JSONHelper.h"
 #include "engine/scene/Scene.h"
+#include "level/IResettable.h"
 #include "level/LevelBuilder.h"
 #include "race/GameManager.h"
-#include "race/IResettable.h"
 
 static constexpr float Front = -0.2f;  // where obstacles stand
 

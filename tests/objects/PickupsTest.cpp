@@ -9,10 +9,10 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleSystem.h"
-#include "garage/BoostManager.h"
 #include "objects/PSCheckpoint.h"
 #include "objects/PSPreloadObject.h"
 #include "objects/PickupManager.h"
+#include "race/BoostManager.h"
 #include "race/GameManager.h"
 
 TEST(Pickups, AreCountedByTheirNames) {

@@ -5,9 +5,9 @@
 #include <set>
 
 #include "ObstacleCourse.h"
-#include "app/AudioController.h"
 #include "bike/BikeStateData.h"
 #include "race/GameManager.h"
+#include "ui/AudioController.h"
 
 using Sound = AudioController::Sound;
 

@@ -8,7 +8,7 @@
 #include "ObstacleCourse.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Scene.h"
-#include "objects/ISaveable.h"
+#include "level/ISaveable.h"
 
 namespace {
 

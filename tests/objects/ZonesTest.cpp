@@ -5,7 +5,7 @@
 #include "ObstacleCourse.h"
 #include "bike/BikeControl.h"
 #include "engine/base/Time.h"
-#include "garage/BoostManager.h"
+#include "race/BoostManager.h"
 #include "race/GameManager.h"
 
 namespace {

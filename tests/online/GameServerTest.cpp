@@ -3,8 +3,8 @@
 
 #include <filesystem>
 
-#include "app/ServerTime.h"
 #include "app/Startup.h"
+#include "core/ServerTime.h"
 #include "engine/Engine.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Log.h"

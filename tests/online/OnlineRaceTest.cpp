@@ -5,9 +5,9 @@
 
 #include <cstdlib>
 
-#include "app/ServerTime.h"
 #include "bike/BikeControl.h"
 #include "bike/GameReplay.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/Device.h"

@@ -5,7 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "online/MultiplayerManager.h"
-#include "online/PartBonusBehaviour.h"
+#include "screens/online/PartBonusBehaviour.h"
 #include "support/Journey.h"
 #include "ui/CanvasOneAtATimeBehaviour.h"
 

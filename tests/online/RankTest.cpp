@@ -3,11 +3,11 @@
 
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
-#include "garage/BoostManager.h"
 #include "online/LeaderboardList.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
+#include "race/BoostManager.h"
 
 using testing::ElementsAre;
 

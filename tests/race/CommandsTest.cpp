@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "app/SettingsData.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "data/SettingsData.h"
 #include "engine/Device.h"
 #include "support/Race.h"
 #include "ui/UIManager.h"

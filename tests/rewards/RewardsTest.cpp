@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "ads/AdService.h"
+#include "data/AchievementData.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
-#include "garage/BoostManager.h"
-#include "rewards/AchievementData.h"
+#include "race/BoostManager.h"
+#include "rewards/AdService.h"
 #include "rewards/DailyCheckInManager.h"
 #include "rewards/DailyMissionData.h"
 #include "rewards/ReturningRewardService.h"

@@ -17,7 +17,7 @@
 #include "engine/ui/RectTransform.h"
 #include "level/LevelManager.h"
 #include "race/GameManager.h"
-#include "rewards/tutorial/TutorialService.h"
+#include "ui/TutorialService.h"
 #include "ui/UIManager.h"
 
 constexpr float Step = 0.02f;

@@ -9,7 +9,6 @@
 #include <iostream>
 #include <map>
 
-#include "app/AudioController.h"
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -17,6 +16,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Graphic.h"
+#include "ui/AudioController.h"
 #include "ui/TranslatedText.h"
 #include "ui/UIButtons.h"
 

@@ -17,8 +17,8 @@
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
-#include "rewards/tutorial/TutorialService.h"
 #include "rewards/wheel/SpinManager.h"
+#include "ui/TutorialService.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;

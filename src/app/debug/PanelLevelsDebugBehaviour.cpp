@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
 #include "app/debug/DebugBehaviour.h"
 #include "core/StartupState.h"
 #include "data/LevelData.h"
@@ -10,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"
+#include "ui/AudioController.h"
 #include "ui/UIDelegates.h"
 
 template struct Registered<PanelLevelsDebugBehaviour>;

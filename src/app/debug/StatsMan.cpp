@@ -4,11 +4,11 @@
 
 #include "core/Utils.h"
 #include "data/GameSettings.h"
+#include "data/RaceState.h"
 #include "engine/Device.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
-#include "race/RaceState.h"
 
 template struct Registered<StatsMan>;
 template struct Registered<FPSOMeter>;

@@ -1,6 +1,6 @@
 #include "rewards/gifts/BikeForStarsOfferManager.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/persistance/Settings.h"
 #include "engine/base/Text.h"
 

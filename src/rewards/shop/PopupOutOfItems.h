@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "data/ProductType.h"
 #include "engine/ui/Graphic.h"
-#include "rewards/shop/ProductType.h"
 
 struct ProductDefinition;
 

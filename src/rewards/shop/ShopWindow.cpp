@@ -4,11 +4,11 @@
 
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/GameSettings.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "rewards/shop/SpecialOfferManager.h"
-#include "ui/NumberExtensions.h"
 
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetText;

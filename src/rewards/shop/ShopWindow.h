@@ -1,10 +1,10 @@
 #pragma once
 
+#include "data/ProductType.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/ScrollView.h"
-#include "rewards/shop/ProductType.h"
 #include "rewards/shop/SpecialOfferView.h"
-#include "screens/InfoTip.h"
+#include "ui/InfoTip.h"
 #include "ui/SimpleViews.h"
 #include "ui/TrelWindow.h"
 

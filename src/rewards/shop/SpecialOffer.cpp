@@ -4,9 +4,9 @@
 
 #include "core/Utils.h"
 #include "data/GameSettings.h"
+#include "data/GarageCharacterSpriteCache.h"
 #include "engine/base/Text.h"
 #include "engine/resources/Resources.h"
-#include "garage/GarageCharacterSpriteCache.h"
 
 static constexpr std::size_t ColumnCount = 12;
 

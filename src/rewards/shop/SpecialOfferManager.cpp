@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "data/BikeData.h"
 #include "data/GameSettings.h"
 

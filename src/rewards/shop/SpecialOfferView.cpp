@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/GameSettings.h"
 #include "data/Localization.h"
-#include "ui/NumberExtensions.h"
 
 template struct Registered<SpecialOfferItemGroup>;
 template struct Registered<SpecialOfferView>;

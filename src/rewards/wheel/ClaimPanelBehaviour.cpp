@@ -1,8 +1,10 @@
 #include "rewards/wheel/ClaimPanelBehaviour.h"
 
+#include "ads/SDKManager.h"
 #include "analytics/TAManager.h"
 #include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/GameSettings.h"
@@ -10,10 +12,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "native/SDKManager.h"
 #include "online/RankRewardManager.h"
 #include "rewards/wheel/SpinManager.h"
-#include "ui/NumberExtensions.h"
 #include "ui/UIAnimationView.h"
 #include "ui/UIManager.h"
 

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "app/ServerTime.h"
 #include "core/CachedPlayerPref.h"
+#include "core/ServerTime.h"
 #include "core/SingletonInstance.h"
 #include "core/repositories/ICrudRepository.h"
 #include "data/BikePartRandomizer.h"

@@ -2,7 +2,6 @@
 
 #include "analytics/TAManager.h"
 #include "analytics/ThinkingAnalyticsManager.h"
-#include "app/AudioController.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
@@ -14,6 +13,7 @@
 #include "rewards/shop/PopupOutOfItems.h"
 #include "rewards/wheel/SpinManager.h"
 #include "ui/AlertManager.h"
+#include "ui/AudioController.h"
 #include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;

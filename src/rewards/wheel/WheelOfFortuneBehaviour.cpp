@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "app/AudioController.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/GameSettings.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "rewards/wheel/SpinManager.h"
-#include "ui/NumberExtensions.h"
+#include "ui/AudioController.h"
 
 template struct Registered<WheelOfFortuneBehaviour>;
 template struct Registered<WheelOfFortuneEntryBehaviour>;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "data/BikePartRandomizer.h"
+#include "data/BikeUpgradeType.h"
 #include "engine/ui/Graphic.h"
-#include "garage/BikeUpgradeType.h"
 #include "ui/SimpleViews.h"
 #include "ui/TrelWindow.h"
 #include "ui/lists/StateList.h"

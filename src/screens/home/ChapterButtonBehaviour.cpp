@@ -4,9 +4,9 @@
 
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/GameSettings.h"
+#include "data/LevelState.h"
 #include "data/PlayerState.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelState.h"
 #include "screens/home/Chapters.h"
 #include "ui/UIManager.h"
 

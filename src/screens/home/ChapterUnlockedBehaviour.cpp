@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/AudioController.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/GameSettings.h"
+#include "data/LevelState.h"
 #include "data/Localization.h"
 #include "data/LocationData.h"
 #include "data/PlayerState.h"
 #include "engine/scene/Fields.h"
-#include "level/LevelState.h"
 #include "screens/home/Chapters.h"
+#include "ui/AudioController.h"
 
 using namespace EngineUiExtensions;
 

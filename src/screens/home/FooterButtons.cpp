@@ -1,8 +1,9 @@
 #include "screens/home/FooterButtons.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/Utils.h"
 #include "core/extensions/EngineUiExtensions.h"
+#include "core/extensions/NumberExtensions.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/animation/Tween.h"
@@ -10,11 +11,10 @@
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
-#include "online/PartBonusBehaviour.h"
 #include "online/RankManager.h"
 #include "online/RequestError.h"
 #include "screens/home/RacesAgainstOthers.h"
-#include "ui/NumberExtensions.h"
+#include "screens/online/PartBonusBehaviour.h"
 #include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;

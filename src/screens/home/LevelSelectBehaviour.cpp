@@ -3,10 +3,10 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "data/GameSettings.h"
+#include "data/LevelState.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
-#include "level/LevelState.h"
 #include "screens/home/Chapters.h"
 #include "screens/home/LevelButtonBehaviour.h"
 

@@ -4,8 +4,8 @@
 
 #include "data/GameSettings.h"
 #include "data/LevelData.h"
+#include "data/LevelState.h"
 #include "data/PlayerState.h"
-#include "level/LevelState.h"
 #include "screens/home/Chapters.h"
 
 void LevelSelectController::OnWindowBound() {

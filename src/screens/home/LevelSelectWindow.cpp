@@ -1,9 +1,9 @@
 #include "screens/home/LevelSelectWindow.h"
 
 #include "core/extensions/EngineUiExtensions.h"
+#include "data/LevelState.h"
 #include "engine/animation/Tween.h"
 #include "engine/base/Time.h"
-#include "level/LevelState.h"
 #include "screens/home/LevelSelectController.h"
 
 template struct Registered<LevelSelectGroup>;

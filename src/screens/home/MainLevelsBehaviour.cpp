@@ -1,6 +1,6 @@
 #include "screens/home/MainLevelsBehaviour.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/StartupState.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/PlayerState.h"
@@ -12,10 +12,10 @@
 #include "rewards/RollOverDay.h"
 #include "rewards/SubscriptionService.h"
 #include "rewards/gifts/ClaimGiftPanelBehaviour.h"
-#include "rewards/tutorial/TutorialService.h"
 #include "screens/home/PromoScheduler.h"
 #include "ui/BackKey.h"
 #include "ui/PopupManager.h"
+#include "ui/TutorialService.h"
 #include "ui/UIManager.h"
 #include "ui/animations/SplashAnimation.h"
 

@@ -1,6 +1,6 @@
 #include "screens/home/MenuBehaviour.h"
 
-#include "app/SettingsData.h"
+#include "data/SettingsData.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Template.h"
 

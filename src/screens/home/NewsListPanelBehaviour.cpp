@@ -4,7 +4,7 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
-#include "screens/home/NewsListManager.h"
+#include "ui/NewsListManager.h"
 #include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;

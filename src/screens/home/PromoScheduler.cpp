@@ -1,6 +1,6 @@
 #include "screens/home/PromoScheduler.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/StartupState.h"
 #include "core/Utils.h"
 #include "core/extensions/DateTimeExtensions.h"

@@ -1,6 +1,6 @@
 #include "screens/home/PushyInviteButtonBehaviour.h"
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "core/Utils.h"
 #include "engine/storage/Preferences.h"
 

@@ -1,6 +1,6 @@
+#include "core/extensions/NumberExtensions.h"
 #include "engine/ui/Button.h"
-#include "native/ShareManager.h"
-#include "ui/NumberExtensions.h"
+#include "online/ShareManager.h"
 
 // Pays coins for telling others of the game.
 class PopupFreeCoinsBehaviour : public Component {

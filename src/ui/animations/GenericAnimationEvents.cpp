@@ -1,7 +1,7 @@
 #include "ui/animations/GenericAnimationEvents.h"
 
-#include "app/AudioController.h"
 #include "engine/scene/Fields.h"
+#include "ui/AudioController.h"
 
 template struct Registered<GenericAnimationEvents>;
 

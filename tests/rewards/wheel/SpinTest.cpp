@@ -11,7 +11,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "garage/BoostManager.h"
+#include "race/BoostManager.h"
 #include "rewards/DailyMissionData.h"
 #include "rewards/RollOverDay.h"
 #include "rewards/wheel/SpinManager.h"

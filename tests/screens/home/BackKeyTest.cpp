@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "data/DataManager.h"
+#include "data/LevelState.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
-#include "level/LevelState.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
 

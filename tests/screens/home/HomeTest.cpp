@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/ServerTime.h"
+#include "core/ServerTime.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/scene/Scene.h"
@@ -12,8 +12,8 @@
 #include "race/GameManager.h"
 #include "rewards/gifts/GiftBoxUsageRecord.h"
 #include "screens/home/MainLevelsBehaviour.h"
-#include "screens/home/NewsListManager.h"
 #include "support/OnlineGame.h"
+#include "ui/NewsListManager.h"
 #include "ui/UIManager.h"
 
 namespace {

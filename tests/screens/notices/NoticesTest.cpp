@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "data/AchievementData.h"
 #include "data/LevelData.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
-#include "rewards/AchievementData.h"
 #include "screens/notices/NotificationPopupManager.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"

@@ -1,0 +1,17 @@
+#include "data/BoostRecord.h"
+
+#include "data/Localization.h"
+
+Data::OrderedList<std::string, BoostRecord> BoostLineupManager::DefineBoosts() {
+    constexpr std::pair<const char*, const char*> boosts[] = {
+        {"ice", "Ice"}, {"magnet", "Magnet"}, {"invincibility", "Invincibility"}, {"fuel", "Super fuel"}};
+    Data::OrderedList<std::string, BoostRecord> records;
+    for (auto [code, name] : boosts) {
+        BoostRecord record;
+        record.ID = records.Count();
+        record.Name = Translated(std::string("BoostName") + name);
+        record.Description = Translated(std::string("BoostDescription") + name);
+        records.Add(code, record);
+    }
+    return records;
+}

@@ -1,0 +1,18 @@
+#include "screens/online/StandingsBehaviour.h"
+
+#include "core/extensions/EngineUiExtensions.h"
+#include "data/RaceState.h"
+#include "engine/scene/Fields.h"
+
+template struct Registered<StandingsBehaviour>;
+
+void StandingsBehaviour::Describe(Fields& fields) {
+    fields("_race", _race);
+    fields("_before", _before);
+}
+
+void StandingsBehaviour::OnEnable() {
+    bool isOn = RaceState::initialized && RaceState::RaceStarted;
+    EngineUiExtensions::TrySetActive(_race, isOn);
+    EngineUiExtensions::TrySetActive(_before, !isOn);
+}
