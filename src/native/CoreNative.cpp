@@ -26,6 +26,14 @@ std::string CoreNative::w7core_getMainRecvQueue() {
     return name.data();
 }
 
+int CoreNative::w7core_createRecvQueue(const std::string& name) {
+    return ::w7core_createRecvQueue(name.c_str());
+}
+int CoreNative::w7core_tickRecvQueue(const std::string& name) { return ::w7core_tickRecvQueue(name.c_str()); }
+int CoreNative::w7core_destroyRecvQueue(const std::string& name) {
+    return ::w7core_destroyRecvQueue(name.c_str());
+}
+
 int CoreNative::w7core_store(const std::string& text) { return ::w7core_store(text.c_str()); }
 int CoreNative::w7core_store2(const unsigned char* bytes, int length) {
     return ::w7core_store2(bytes, length);

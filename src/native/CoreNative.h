@@ -20,7 +20,12 @@ public:
     static int w7core_pause();
     static int w7core_resume();
     static int w7core_tick(unsigned long long milliseconds);
+
+    // Replies wait in the queue that their request names. The core ticks its main one by itself.
     static std::string w7core_getMainRecvQueue();
+    static int w7core_createRecvQueue(const std::string& name);
+    static int w7core_tickRecvQueue(const std::string& name);
+    static int w7core_destroyRecvQueue(const std::string& name);
 
     // Leaves something for the services, which fetch it by the number that is returned.
     static int w7core_store(const std::string& text);

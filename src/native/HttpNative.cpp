@@ -20,6 +20,18 @@ int HttpNative::w7http_addHeader(EHttpType type, const std::string& header, cons
 
 int HttpNative::w7http_clearHeader(EHttpType type) { return ::w7http_clearHeader(static_cast<int>(type)); }
 
+int HttpNative::w7http_setTimeout(int connectSeconds, int readSeconds) {
+    return ::w7http_setTimeout(connectSeconds, readSeconds);
+}
+
+int HttpNative::w7http_createRecvQueue(const std::string& name) {
+    return ::w7http_createRecvQueue(name.c_str());
+}
+int HttpNative::w7http_tickRecvQueue(const std::string& name) { return ::w7http_tickRecvQueue(name.c_str()); }
+int HttpNative::w7http_destroyRecvQueue(const std::string& name) {
+    return ::w7http_destroyRecvQueue(name.c_str());
+}
+
 // 0 if too many requests are open. Such a one is never sent, and its caller hears so in his queue's next
 // turn.
 static int Park(const HttpNative::HttpCallbackDelegate& callback, const std::string& url,

@@ -19,6 +19,12 @@ public:
     static int w7http_uninstalls();  // no reply comes any more
     static int w7http_addHeader(EHttpType type, const std::string& header, const std::string& value);
     static int w7http_clearHeader(EHttpType type);
+    static int w7http_setTimeout(int connectSeconds, int readSeconds);  // of all later requests
+
+    // For replies that shall not wait for the core's tick.
+    static int w7http_createRecvQueue(const std::string& name);
+    static int w7http_tickRecvQueue(const std::string& name);
+    static int w7http_destroyRecvQueue(const std::string& name);
 
     static void w7http_httpPost(const std::string& url, const std::string& content,
                                 HttpCallbackDelegate callback, const std::string& replyLoop, int other);

@@ -7,11 +7,13 @@
 #include "native/AbLoginNative.h"
 #include "native/CryNative.h"
 #include "native/DlNative.h"
+#include "native/HttpNative.h"
 #include "native/ObjectStore.h"
 #include "native/W7SdkHandler.h"
 #include "native/library/RecvQueue.h"
 #include "native/library/w7ab.h"
 #include "native/library/w7core.h"
+#include "support/LocalServer.h"
 
 using W7::CryNative;
 using W7::ObjectStore;
@@ -74,6 +76,37 @@ TEST(RecordSync, GivesTheLibraryWhatItAsksFor) {
     EXPECT_EQ(ask(1, 9, "x"), "refused") << "nobody listens there";
     W7::AbLoginNative::w7ablogin_install(game, false);
     EXPECT_EQ(ask(1, handle, "as it is"), "as it is");
+}
+
+TEST(ObjectStore, KnowsWhomItHas) {
+    int one = 0, other = 0;
+    ObjectStore::Init(2);
+    EXPECT_EQ(ObjectStore::GetHandle(&one), 1);
+    EXPECT_EQ(ObjectStore::GetHandle(&other), 2);
+    EXPECT_EQ(ObjectStore::GetHandle(&one), 1);
+    ObjectStore::Remove(1);
+    EXPECT_EQ(ObjectStore::GetHandle(&other), 2);
+    EXPECT_EQ(ObjectStore::GetHandle<int>(nullptr), 0);
+}
+
+TEST(HttpBridge, AnswersInTheQueueThatTheRequestNames) {
+    LocalServer slow;
+    slow.Get("/", [](const auto&, auto&) { std::this_thread::sleep_for(std::chrono::seconds(3)); });
+    W7SdkHandler::Instance().onStart();
+    W7::HttpNative::w7http_setTimeout(1, 1);
+    std::vector<int> codes;
+    W7::HttpNative::w7http_httpGet(
+        slow.Start() + "/",
+        [&](bool, const std::string&, int code, const std::string&, int) { codes.push_back(code); }, "mine",
+        0);
+    for (int i = 0; i < 300; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        W7SdkHandler::Instance().onUpdate(1);
+    }
+    EXPECT_TRUE(codes.empty()) << "the core ticks its own queue";
+    W7::HttpNative::w7http_tickRecvQueue("mine");
+    EXPECT_EQ(codes, std::vector{408}) << "it took too long";
+    W7SdkHandler::Instance().onAppQuit();
 }
 
 TEST(DownloadBridge, FreesEveryPlace) {

@@ -100,6 +100,18 @@ int w7http_setTimeout(int connectSeconds, int readSeconds) {
     return 0;
 }
 
+int w7http_createRecvQueue(const char*) { return 0; }
+
+int w7http_tickRecvQueue(const char* name) {
+    RecvQueue::Tick(name);
+    return 0;
+}
+
+int w7http_destroyRecvQueue(const char* name) {
+    RecvQueue::Destroy(name);
+    return 0;
+}
+
 // --- Downloads ---
 
 int w7dl_install(void* callbacks, int) {

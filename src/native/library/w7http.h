@@ -13,6 +13,9 @@ int w7http_httpPost(const char* url, const char* body, const char* queue, int ot
 int w7http_addHeader(int method, const char* name, const char* value);  // for all later requests of that kind
 int w7http_clearHeader(int method);
 int w7http_setTimeout(int connectSeconds, int readSeconds);
+int w7http_createRecvQueue(const char* name);
+int w7http_tickRecvQueue(const char* name);
+int w7http_destroyRecvQueue(const char* name);
 
 // Reply: void (int handle, const char* url, const char* file, int status), the status 0 without an answer.
 // At 1, as often as there is news: void (int handle, const char* url, unsigned downloaded, unsigned total).
