@@ -10,6 +10,7 @@ NotificationModel::NotificationModel() : Notifier(LocalNotifier::Current()) {}
 
 void NotificationModel::Initialize() {
     if (Notifier.IsInitialized()) return;
+    Notifier.InitializeFinished = [] { Log::Info("reminders can come"); };
     Notifier.Received = [](const LocalNotifier::Reminder& reminder) {
         Log::Info("a reminder came: " + reminder.Title);
     };

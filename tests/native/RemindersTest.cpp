@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <thread>
+
 #include "data/SettingsData.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
@@ -64,4 +67,15 @@ TEST(Reminders, ComeByDayWhileTheGameIsAway) {
     auto reminder = std::make_shared<Notification>();
     EXPECT_TRUE(NotificationModel::Instance().AddNotification(reminder));
     EXPECT_FALSE(NotificationModel::Instance().AddNotification(reminder));
+    LocalNotifier::Use(nullptr);
+}
+
+TEST(Reminders, TellTheGameWhenTheyCome) {
+    setenv("DBUS_SESSION_BUS_ADDRESS", "none:", 1);     // whether or not there is a desktop
+    auto came = std::make_shared<std::atomic<int>>(0);  // the notifier may outlive this test
+    LocalNotifier& notifier = LocalNotifier::Current();
+    notifier.Received = [came](const LocalNotifier::Reminder& reminder) { came->store(reminder.Id); };
+    notifier.Schedule(0, {7, "Come back!", "", {}});
+    for (int i = 0; i < 1000 && *came == 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    EXPECT_EQ(*came, 7);
 }

@@ -41,6 +41,7 @@ private:
             [=, this] {
                 if (!*isWanted) return;
                 Show(reminder);
+                if (Received) Received(reminder);
                 if (interval > 0) Wait(interval, interval, reminder, isWanted);
             },
             seconds);

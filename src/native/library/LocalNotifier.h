@@ -16,7 +16,8 @@ public:
     };
 
     std::function<void()> InitializeFinished;
-    std::function<void(const Reminder&)> Received;  // the game was there when it came
+    // Its time has come while the game runs. Called on the notifier's own thread.
+    std::function<void(const Reminder&)> Received;
 
     virtual ~LocalNotifier() = default;
     virtual bool IsInitialized() const = 0;
