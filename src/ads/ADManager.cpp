@@ -32,38 +32,21 @@ void ADManager::InitAD() {
 }
 
 void ADManager::RegisterCallBack() {
-    Mediation().NODRAAdmobInterstitialOnAdLoaded.Add({this, &ADManager::HandleInterstitialLoaded});
     Mediation().NODRAAdmobInterstitialOnAdClosed.Add({this, &ADManager::HandleInterstitialClosed});
     Mediation().NODRAAdmobInterstitialOnAdFailedToShow.Add({this, &ADManager::HandleInterstitialFailed});
-    Mediation().NODRAAdmobRewardVideoOnAdLoaded.Add({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Add({this, &ADManager::HandleRewardedVideoClosed});
     Mediation().NODRAAdmobRewardVideoOnAdFailedToShow.Add({this, &ADManager::HandleRewardedVideoFailed});
 }
 
 void ADManager::UnRegisterCallBack() {
-    Mediation().NODRAAdmobInterstitialOnAdLoaded.Remove({this, &ADManager::HandleInterstitialLoaded});
     Mediation().NODRAAdmobInterstitialOnAdClosed.Remove({this, &ADManager::HandleInterstitialClosed});
     Mediation().NODRAAdmobInterstitialOnAdFailedToShow.Remove({this, &ADManager::HandleInterstitialFailed});
-    Mediation().NODRAAdmobRewardVideoOnAdLoaded.Remove({this, &ADManager::HandleRewardedVideoLoaded});
     Mediation().NODRAAdmobRewardVideoOnAdClosed.Remove({this, &ADManager::HandleRewardedVideoClosed});
     Mediation().NODRAAdmobRewardVideoOnAdFailedToShow.Remove({this, &ADManager::HandleRewardedVideoFailed});
 }
 
-// --- Is there one? ---
-
 bool ADManager::IsInterstitialReady() const { return Mediation().IsInterstitialReady(); }
 bool ADManager::IsRewardedVideoReady() const { return Mediation().IsRewardedVideoReady(); }
-
-void ADManager::Refresh(bool (ADManager::*isReady)() const, bool& flag) {
-    flag = (this->*isReady)();
-    if (!flag && StartupState::MB) StartupState::MB->StartRoutine(AskUntilReady(isReady, &flag));
-}
-
-Routine ADManager::AskUntilReady(bool (ADManager::*isReady)() const, bool* flag) {
-    constexpr int MostAnswers = 10;
-    for (int answers = 1; !(*flag = (this->*isReady)()) && answers < MostAnswers; ++answers)
-        co_await Seconds(0.2);
-}
 
 // --- Between two screens ---
 
@@ -76,8 +59,6 @@ void ADManager::ShowInterstitialAd(Action<bool> callback, InterAdSource type, co
     AudioController::PauseSoundState(true);
     Mediation().ShowInterstitialAd(values);
 }
-
-void ADManager::HandleInterstitialLoaded() { Later({this, &ADManager::RefreshInterstitial}); }
 
 void ADManager::HandleInterstitialClosed() {
     adEvents.AdResult = true;
@@ -96,7 +77,6 @@ void ADManager::EndInterstitial() {
 }
 
 void ADManager::LeaveInterstitial(bool wasShown) {
-    RefreshInterstitial();
     std::exchange(mInterstitialCallBack, {})(wasShown);
     AudioController::PauseSoundState(false);
 }
@@ -152,7 +132,6 @@ void ADManager::EndRewardedVideo() {
 }
 
 void ADManager::LeaveRewardedVideo() {
-    RefreshRewarded();
     std::exchange(mRewardCallBack, {})(_completedRes);
     AudioController::PauseSoundState(false);
 }

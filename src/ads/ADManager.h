@@ -5,7 +5,6 @@
 #include "analytics/TACoinEvents.h"
 #include "engine/base/Action.h"
 #include "engine/base/Math.h"
-#include "engine/scene/Routine.h"
 
 struct AdNews;
 struct AdShowValues;
@@ -43,10 +42,8 @@ public:
     AdEventsStruct adEvents;
 
 private:
-    void HandleInterstitialLoaded();
     void HandleInterstitialClosed();
     void HandleInterstitialFailed(const AdNews&);  // it can't be shown after all
-    void HandleRewardedVideoLoaded() { RefreshRewarded(); }
     void HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event);
     void HandleRewardedVideoFailed(const AdNews&);
     void EndInterstitial();
@@ -57,11 +54,6 @@ private:
     void LeaveRewardedVideo();
     void GrantReward() const;
 
-    void RefreshInterstitial() { Refresh(&ADManager::IsInterstitialReady, _isInterstitialAvailable); }
-    void RefreshRewarded() { Refresh(&ADManager::IsRewardedVideoReady, _isRewardAvailable); }
-    void Refresh(bool (ADManager::*isReady)() const, bool& flag);
-    Routine AskUntilReady(bool (ADManager::*isReady)() const, bool* flag);
-
     RewardAdSource _incentiveType = RewardAdSource::None;
     TACoinEvents::ItemSource _incentiveSource = TACoinEvents::None;
     int _incentiveAmount = 0;
@@ -69,6 +61,4 @@ private:
     Action<bool> mRewardCallBack;
     Action<bool> mInterstitialCallBack;
     bool _completedRes = false;
-    bool _isRewardAvailable = false;
-    bool _isInterstitialAvailable = false;
 };
