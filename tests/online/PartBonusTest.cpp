@@ -37,6 +37,8 @@ TEST(PartBonus, PaysTwoPartsInAPeriod) {
         EXPECT_EQ(offered->Count, owned + 1);
         EXPECT_EQ(MultiplayerManager::NumWinsInARow(), 0);
     }
+    bonus->ClaimPressed();
+    EXPECT_EQ(MultiplayerManager::UpgradePartsRecieved, 2);
     EXPECT_EQ(text("Bottom/PartBonus/Count"), "");
     game.Picture("waits");
     for (const DateTime& end : {DateTime(), DateTime(2090, 1, 1)}) {  // it is over, or was never sound

@@ -164,7 +164,8 @@ void PartBonusBehaviour::IconPressed() {
 }
 
 void PartBonusBehaviour::ClaimPressed() {
-    if (RaceState::LockButtons || !Online::UpgradePartBonus) return;
+    bool isEarned = HasPartLeft() && Online::NumWinsInARow() >= WinsForPart;
+    if (RaceState::LockButtons || !isEarned || !Online::UpgradePartBonus) return;
     const BikePart part = Online::UpgradePartBonus->Part;
     int type = static_cast<int>(part.UpgradeType);
     TAManager::Instance().ItemEvents.SetItemEarnSource(TAItemEvents::Multiplayer);
