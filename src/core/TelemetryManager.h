@@ -14,9 +14,5 @@ public:
     static void EventPartFromChest(int /*part*/, int /*bikeId*/, int /*count*/) {}
     static void EventInviting(int /*num*/) {}
     static void EventInvitingBonus(int /*num*/) {}
-    static void EventRewardedVideo(const std::string& /*rewardType*/) {}
     static void EventAdShown(const std::string& /*type*/) {}
-    static void EventAdFailed(bool /*rewarded*/, const std::string& /*type*/) {}
-    static void EventBikeForStarsStarted() {}
-    static void EventBikeForStarsCompleted() {}
 };

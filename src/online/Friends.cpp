@@ -5,6 +5,7 @@
 
 #include "core/FromOutside.h"
 #include "core/ServerTime.h"
+#include "core/TelemetryManager.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/Localization.h"
@@ -39,12 +40,15 @@ static void TakeInvitations(const std::vector<std::string>& ids) {
     Preferences::SetText("LastInviteTimestamp", ServerTime::Now().Format());
     Preferences::Save();
     const auto& level = LevelLineupManager::data().SelectedRecord();
+    int count = static_cast<int>(ids.size());
     if (level && level->IsBonus()) {  // inviting somebody opens it
+        TelemetryManager::EventInvitingBonus(count);
         level->LevelCollected.Shared = true;
         Hide(GameScreenType::PopupUnlockBonusLevels);
         return GameManager::ExecuteCommand(GameCommand::PlaySpecificLevel);
     }
     Hide(GameScreenType::PopupInviteFriends);
+    TelemetryManager::EventInviting(count);
     WebForm form;
     for (std::size_t i = 0; i < ids.size(); ++i) form.Add("IDs[" + ToText(static_cast<int>(i)) + "]", ids[i]);
     MultiplayerManager::mb->StartRoutine(
@@ -93,6 +97,7 @@ static void PayInvitations(const JsonNode& reply) {
     if (paid + coming >= InvBonusNum) Preferences::SetInt("HasInvitedEveryone", 1);
     DataManager::SetCoins(DataManager::Coins() + coins);
     DataManager::Flush();
+    TelemetryManager::EventInviting(coming);
 }
 
 void MultiplayerManager::GetInviteBonus() {

@@ -3,6 +3,7 @@
 #include "bike/GameReplay.h"
 #include "core/SaveFileOperations.h"
 #include "core/StartupState.h"
+#include "core/TelemetryManager.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
@@ -80,6 +81,7 @@ Routine RideDownload::Run(std::string url, std::string file, std::function<bool(
         co_return;
     }
     Log::Error("the opponent's ride can't be read; one that ships with the game takes its place");
+    TelemetryManager::EventGhostFail("downloaded_unreadable", file);
     Files::Delete(file);
     bool hasShippedRide = useShippedRide();
     callback(hasShippedRide);

@@ -4,6 +4,7 @@
 
 #include "analytics/TAManager.h"
 #include "core/ServerTime.h"
+#include "core/TelemetryManager.h"
 #include "core/Utils.h"
 #include "core/extensions/DateTimeExtensions.h"
 #include "data/BikePartData.h"
@@ -170,6 +171,7 @@ void PartBonusBehaviour::ClaimPressed() {
     int type = static_cast<int>(part.UpgradeType);
     TAManager::Instance().ItemEvents.SetItemEarnSource(TAItemEvents::Multiplayer);
     Prizes::GivePart(type, part.BikeId, 1, TAItemEvents::Multiplayer);
+    TelemetryManager::EventPartFromMp(type, part.BikeId);
     SetRandomPart();
     Online::ResetWinInARow();
     ++Online::UpgradePartsRecieved;
