@@ -120,7 +120,9 @@ void Startup::OnFocus(bool focused) {
         if (ServerTime::Initialized) ServerTime::UpdateServerTime();
         return;
     }
-    DataManager::LastCloseTimestamp = now;
+    // The gift for coming back is reckoned from it, and may still wait.
+    if (_isLoaded && !UIManager::IsScreenActive(GameScreenType::PopupReturningReward))
+        DataManager::LastCloseTimestamp = now;
     DataManager::Flush();
     ServerTime::Invalidate();
 }

@@ -3,7 +3,10 @@
 #include "data/AchievementData.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
+#include "data/GameSettings.h"
 #include "data/LevelData.h"
+#include "data/OnlineProfile.h"
+#include "engine/Engine.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
@@ -125,6 +128,10 @@ TEST_F(Rewards, OfSevenDaysArePaidOnce) {
     ReturningRewardService::Instance().Check();
     _game.Wait(1);
     _game.Picture("welcome");
+    Engine::SetFocus(false);
+    Restart(false);
+    EXPECT_TRUE(ReturningRewardService::Instance().GetReward()) << "he left without it";
+    Engine::SetFocus(true);
     _game.Tap("PopupReturningReward/Panel/Collect");
     Restart(false);
     EXPECT_EQ(DataManager::Coins(), coins + 150);
