@@ -30,7 +30,7 @@ void ADManager::GrantReward() const {
     }
     if (_incentiveSource != TACoinEvents::Double_DailyReward) return;
     Preferences::SetInt(DailyCheckInManager::hasLookCurrentDayAd, 1);
-    Preferences::Save();
+    DataManager::Flush();  // with the prize, or it would be gone if the game ended now
 }
 
 void ADManager::GrantCoins(int amount, TACoinEvents::ItemSource source, vec3 position) {

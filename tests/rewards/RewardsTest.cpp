@@ -238,6 +238,8 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
         EXPECT_EQ(DataManager::Coins(), coins + 200);
     }
     _game.Picture("gifts-video");
+    Restart(false);
+    EXPECT_EQ(DataManager::Coins(), coins + 200) << "it is marked as taken, and gone";
     UIManager::ToggleScreen(Screen::PopupDailyCheckIn, false);
     ExpectCounted("Levels/Counters");
 
