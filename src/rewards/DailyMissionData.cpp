@@ -156,6 +156,11 @@ int DailyMissionData::NeededCount() const {
     return std::min(static_cast<int>(std::ranges::count_if(Tasks(), canBeDone)), allFinishCount);
 }
 
+bool DailyMissionData::DailyRewardUnLocked() {
+    if (currentFinishCount >= NeededCount()) currentFinishCount = allFinishCount;
+    return currentFinishCount == allFinishCount;
+}
+
 bool DailyMissionData::OpenBox() {
     if (!DailyRewardUnLocked() || getDailyReward) return false;
     getDailyReward = true;

@@ -83,7 +83,8 @@ public:
     // --- The box for all of them ---
     // Seven, or fewer where fewer are open to the player.
     int NeededCount() const;
-    bool DailyRewardUnLocked() const { return currentFinishCount >= NeededCount(); }
+    // Once reached, it stays so for the day, even when more missions open, as they do with a connection.
+    bool DailyRewardUnLocked();
     bool OpenBox();  // once a day
 
     void ListKeys(RecordKeys& keys);

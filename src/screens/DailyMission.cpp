@@ -52,7 +52,7 @@ void DailyMission::RollOver() {
 }
 
 void DailyMission::ShowBox() const {
-    const DailyMissionData& missions = DailyMissionData::Instance();
+    DailyMissionData& missions = DailyMissionData::Instance();
     TrySetSceneObjectActive(RewardBox, !missions.getDailyReward);
     TrySetActive(RewardEffect, !missions.getDailyReward && missions.DailyRewardUnLocked());
     TrySetActive(RewardBoxOpen, missions.getDailyReward);

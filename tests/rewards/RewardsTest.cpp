@@ -218,6 +218,11 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     missions.currentFinishCount = missions.NeededCount();
     _game.Wait(1.5f);
     _game.Picture("missions-box");
+    int needed = missions.NeededCount();
+    DataManager::SetStars(OnlineProfile::StarsToUnlock);
+    OnlineProfile::ChangeCanPlayState(true);
+    _game.Wait(1.2f);
+    EXPECT_GT(missions.NeededCount(), needed) << "more missions are open, but the box stays so, too";
     _game.Tap("Mission/Header/Box/Closed");
     _game.Wait(1);
     _game.Picture("missions-claim");
