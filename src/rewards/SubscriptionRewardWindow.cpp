@@ -171,8 +171,7 @@ void SubscriptionRewardController::OnRewardPressed(const SubscriptionRewardItemD
 void SubscriptionRewardController::OpenSingleReward(bool daily) {
     const SubscriptionData& data = GameSettings::Instance().SubscriptionData;
     const std::vector<SubscriptionReward>& rewards = daily ? data.DailyRewards : data.WeeklyRewards;
-    int seed = DataManager::SubscriptionSeed;
-    auto parts = SubscriptionService::DrawParts(rewards, daily, seed);
+    auto parts = SubscriptionService::DrawParts(rewards, daily);
     _state.RewardScrollItemData.clear();
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         auto line = std::make_shared<SubscriptionRewardScrollItemData>();

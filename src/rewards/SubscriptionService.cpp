@@ -41,23 +41,23 @@ TimeSpan SubscriptionService::TimeTillNextWeeklyReward() const {
 // --- What they give ---
 
 std::vector<SubscriptionService::PartPrize> SubscriptionService::DrawParts(
-    const std::vector<SubscriptionReward>& rewards, bool daily, int& seed) {
+    const std::vector<SubscriptionReward>& rewards, bool daily) {
     std::vector<PartPrize> parts(rewards.size());
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         if (rewards[i].RewardType != static_cast<int>(SubscriptionRewardType::Parts)) continue;
         parts[i].Type = rewards[i].Type;
-        if (rewards[i].Random) {
-            auto drawn = BikePartRandomizer::GetRandomPartWithSpecificSeed(static_cast<int>(i) + seed, daily);
-            if (drawn) parts[i] = {static_cast<int>(drawn->Part.UpgradeType), drawn->Part.BikeId};
-        }
-        seed = BikePartRandomizer::GenerateNewSeed(seed);
+        if (!rewards[i].Random) continue;
+        int seed = static_cast<int>(i) + DataManager::SubscriptionSeed;
+        auto drawn = BikePartRandomizer::GetRandomPartWithSpecificSeed(seed, daily);
+        if (drawn) parts[i] = {static_cast<int>(drawn->Part.UpgradeType), drawn->Part.BikeId};
     }
     return parts;
 }
 
 void SubscriptionService::ApplyReward(const std::vector<SubscriptionReward>& rewards, bool daily,
                                       vec3 position) const {
-    std::vector<PartPrize> parts = DrawParts(rewards, daily, DataManager::SubscriptionSeed);
+    std::vector<PartPrize> parts = DrawParts(rewards, daily);
+    DataManager::SubscriptionSeed = BikePartRandomizer::GenerateNewSeed(DataManager::SubscriptionSeed);
     std::vector<Prize> prizes;
     for (std::size_t i = 0; i < rewards.size(); ++i) {
         std::optional<UIAnimationType> kind = Prizes::KindOf(rewards[i].RewardType);

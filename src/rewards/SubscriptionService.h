@@ -29,10 +29,9 @@ public:
         int Type = 0;
         int BikeId = 0;  // 0: it fits every bike
     };
-    // What each line gives now, for the page that shows it and for the grant alike; lines that give no part
-    // have an empty entry. `seed` becomes the one for the next list.
-    static std::vector<PartPrize> DrawParts(const std::vector<SubscriptionReward>& rewards, bool daily,
-                                            int& seed);
+    // What each line gives next, the same for whoever asks until a list is granted; lines that give no part
+    // have an empty entry.
+    static std::vector<PartPrize> DrawParts(const std::vector<SubscriptionReward>& rewards, bool daily);
 
     void SetDefaults();
     void ListKeys(RecordKeys& keys);

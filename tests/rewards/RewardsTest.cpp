@@ -277,6 +277,20 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     ExpectCounted("Levels/Counters");
 }
 
+TEST_F(Rewards, OfSubscribersAreThoseThatWereShown) {
+    auto& prizes = GameSettings::Instance().SubscriptionData.DailyRewards;
+    auto part = std::ranges::find(prizes, true, &SubscriptionReward::Random);
+    ASSERT_NE(part, prizes.end());
+    prizes.assign(5, SubscriptionReward(*part));
+    std::map<std::pair<int, int>, int> shown;
+    for (const auto& each : SubscriptionService::DrawParts(prizes, true)) ++shown[{each.Type, each.BikeId}];
+    EXPECT_GT(shown.size(), 1u);
+    _now = _now + TimeSpan::Seconds(0.003);
+    EXPECT_TRUE(SubscriptionService::Instance().ReceiveReward(true));
+    for (const auto& [each, count] : shown)
+        EXPECT_EQ(BikePartManager::data().GetPartRecord(each.first, each.second)->Count, count);
+}
+
 // He taps everything four times, and stays up until after midnight.
 TEST_F(Rewards, AreNotPaidTwiceToTheImpatient) {
     constexpr int Often = 4;
