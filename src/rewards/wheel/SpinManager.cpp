@@ -9,6 +9,7 @@
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
 #include "data/GameSettings.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "rewards/DailyMissionData.h"
 #include "rewards/Prizes.h"
@@ -26,13 +27,20 @@ static std::shared_ptr<repositories::ICrudRepository<T>> ReadSpinTable(const cha
         ';', std::make_shared<typename T::Serializer>());
     pipeline.IsDataFile = true;
     pipeline.DataPath = persistance::EnginePath::Resources(name);
-    pipeline.Load();
+    try {
+        pipeline.Load();
+    } catch (const std::exception& error) {
+        Log::Error("the table " + std::string(name) + " can't be used: " + error.what());
+    }
     return rows;
 }
 
 SpinManager::SpinManager()
     : _sequenceRepo(ReadSpinTable<DailySpinSequence>("daily_spin_sequence")),
-      _noSeenRepo(ReadSpinTable<DailySpinNoSeenRewards>("daily_spin_not_seen")) {}
+      _noSeenRepo(ReadSpinTable<DailySpinNoSeenRewards>("daily_spin_not_seen")) {
+    // The game ended while the golden wheel turned. Its ticket is still there, and the daily wheel free.
+    if (PurchasedPremium) PurchasedPremium.Reset();
+}
 
 // --- What can be spun ---
 

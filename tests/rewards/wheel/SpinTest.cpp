@@ -142,6 +142,23 @@ TEST_F(Wheel, SpinsOnceMore) {
     EXPECT_FALSE(Scene::Find("PopupNewSpinWheel"));
 }
 
+// The game ends while the golden wheel turns, and somebody has damaged a table.
+TEST_F(Wheel, IsFreeAgainAtTheNextStart) {
+    DataManager::TicketsOwned = 1;
+    Open();
+    _game.Tap("PopupNewSpinWheel/Panel/Wheels/Second");
+    _game.Wait(1);
+    _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
+    _game.Wait(0.5f);
+    EXPECT_FALSE(_spins.CanSpinRegular());
+    auto table = std::make_unique<DataAsset>();
+    table->Bytes = "ID;RegularRewardId;PremiumRewardId\n1;3\n";
+    Resources::Add("daily_spin_sequence", std::move(table));
+    SpinManager next;
+    EXPECT_TRUE(next.CanSpinRegular());
+    EXPECT_EQ(DataManager::TicketsOwned, 1);
+}
+
 TEST_F(Wheel, TurnsInViewAlsoIfTheRowStillGlided) {
     Open();
     for (float x : {400.0f, 320.0f, 230.0f, 150.0f}) {
