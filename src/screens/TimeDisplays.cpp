@@ -62,6 +62,8 @@ void TimePostDisplayBehaviour::CountMissions() const {
     DailyMissionData& missions = DailyMissionData::Instance();
     bool hasAllStars = GameManager::playerState->starsEarned == 3;
     if (level->IfPassNewLevel()) {
+        // A ride with a second life leaves no time, so that the level seems new again.
+        if (!level->LevelCollected.FirstTimeFinished) return;
         missions.AddMissionProgress(DailyMissionType::Complete_5_NewSingle);
         missions.AddMissionProgress(DailyMissionType::Complete_10_NewSingle);
         if (hasAllStars) missions.AddMissionProgress(DailyMissionType::Complete_2_ThreeStar);
