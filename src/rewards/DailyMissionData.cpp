@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "rewards/Prizes.h"
+#include "rewards/wheel/SpinManager.h"
 
 static const std::vector<Record_Task>& Tasks() {
     static const std::vector<Record_Task> none;
@@ -133,10 +134,9 @@ bool DailyMissionData::IsShown(const Record_Task& task) const {
 }
 
 bool DailyMissionData::IsOpen(const std::string& type) {
-    constexpr int StarsForWheel = 4;
     if (type == MissionSpriteType::MultiPlayer) return !OnlineProfile::IsLocked();
     if (type == MissionSpriteType::RankPlayer) return !OnlineProfile::IsRankLocked();
-    return type != MissionSpriteType::FreeSpin || DataManager::Stars() >= StarsForWheel;
+    return type != MissionSpriteType::FreeSpin || DataManager::Stars() >= SpinManager::StarsToUnlock;
 }
 
 std::vector<int> DailyMissionData::ShownMissions() const {

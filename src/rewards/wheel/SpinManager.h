@@ -16,6 +16,8 @@ struct DailySpinReward;
 // the player's seed, until the claim grants it and takes the next seed.
 class SpinManager : public SingletonInstance<SpinManager> {
 public:
+    static constexpr int StarsToUnlock = 4;
+
     SpinManager();
 
     bool CanSpinRegular();  // with the free spin of the day or a free ticket

@@ -8,7 +8,6 @@
 #include "data/Localization.h"
 #include "engine/scene/Fields.h"
 #include "rewards/RollOverDay.h"
-#include "rewards/wheel/SpinManager.h"
 #include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;

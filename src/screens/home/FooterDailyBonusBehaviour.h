@@ -1,5 +1,6 @@
 #pragma once
 
+#include "rewards/wheel/SpinManager.h"
 #include "screens/home/FooterButtons.h"
 
 // The way from home to the prize wheel. It tells when the next spin is free.
@@ -20,7 +21,7 @@ private:
 
     Ref<SceneObject> _infoBubble;
     Ref<Label> _infoText;
-    int _starsToUnlock = 3;
+    int _starsToUnlock = SpinManager::StarsToUnlock;
     Ref<SceneObject> _available;
     Ref<SceneObject> _notAvailable;
     Ref<Label> _timeLeft;
