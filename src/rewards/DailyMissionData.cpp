@@ -95,7 +95,7 @@ bool DailyMissionData::CollectReward(int taskID, vec3 position) {
         {DailyMissionRewardType::Revive, UIAnimationType::Revive},
         {DailyMissionRewardType::Shield, UIAnimationType::Shield},
         {DailyMissionRewardType::Nitro, UIAnimationType::Nitro},
-        {DailyMissionRewardType::Ticket, UIAnimationType::Tickets}};
+        {DailyMissionRewardType::Ticket, UIAnimationType::FreeTickets}};
     DailyMissionViewData mission = GetView(taskID);
     if (mission.TaskKey.empty() || mission.Collected < mission.NeedToCollect || IsTaken(mission.TaskKey))
         return false;
@@ -104,11 +104,7 @@ bool DailyMissionData::CollectReward(int taskID, vec3 position) {
         auto kind = kinds.find(mission.AwardType[i]);
         if (kind == kinds.end()) continue;
         Prize prize{kind->second, mission.AwardCount[i]};
-        if (prize.Kind == UIAnimationType::Tickets) {
-            DataManager::FreeTicketsOwned += prize.Amount;
-        } else {
-            Prizes::Give(prize.Kind, prize.Amount, true);
-        }
+        Prizes::Give(prize.Kind, prize.Amount, true);
         prizes.push_back(prize);
     }
     Prizes::Show(vec2(position), std::move(prizes));
@@ -164,7 +160,7 @@ bool DailyMissionData::DailyRewardUnLocked() {
 bool DailyMissionData::OpenBox() {
     if (!DailyRewardUnLocked() || getDailyReward) return false;
     getDailyReward = true;
-    DataManager::FreeTicketsOwned += TicketsInBox;
+    Prizes::Give(UIAnimationType::FreeTickets, TicketsInBox, true);
     return true;
 }
 

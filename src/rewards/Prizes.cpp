@@ -27,6 +27,7 @@ void Prizes::Give(UIAnimationType kind, int amount, bool unlocksBooster) {
             BoostManager::AddBoost(Boost::Invincibility, amount, unlocksBooster);
             break;
         case UIAnimationType::Tickets: DataManager::TicketsOwned += amount; break;
+        case UIAnimationType::FreeTickets: DataManager::FreeTicketsOwned += amount; break;
         case UIAnimationType::Parts:
             BikePartManager::data().AddPart(static_cast<int>(BikeUpgradeType::TOP_SPEED), 0, amount);
             break;
@@ -50,7 +51,8 @@ void Prizes::Report(UIAnimationType kind, int amount, const PrizeSource& source)
         case UIAnimationType::Nitro: return report(TAItemEvents::Nitro);
         case UIAnimationType::Revive: return report(TAItemEvents::Revival);
         case UIAnimationType::Shield: return report(TAItemEvents::Invincibility);
-        case UIAnimationType::Tickets: return report(TAItemEvents::Tickets);
+        case UIAnimationType::Tickets:
+        case UIAnimationType::FreeTickets: return report(TAItemEvents::Tickets);
         case UIAnimationType::Parts:
             TAManager::Instance().ItemEvents.TrackItemEarnEvent(0, 0, amount, source.Items);
             return items.TrackBikeItem(0, 0, amount, source.Items);

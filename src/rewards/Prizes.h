@@ -29,7 +29,7 @@ public:
     // By the numbers of daily gifts and subscribers' prizes: coins, second life, shield, nitro, parts, tickets.
     static std::optional<UIAnimationType> KindOf(int rewardType);
 
-    // Parts are those for every bike's top speed; tickets are for the golden wheel.
+    // Parts are those for every bike's top speed.
     static void Give(UIAnimationType kind, int amount, bool unlocksBooster);
     static void GivePart(int upgradeType, int bikeId, int count, TAItemEvents::ItemSource source);
     // Boosters are reported even if a chest holds none of their kind.

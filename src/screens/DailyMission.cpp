@@ -98,5 +98,5 @@ void DailyMission::ClickRewardBox() {
 
 void DailyMission::ClickClaimButton() {
     TrySetActive(_claimPanel, false);
-    Prizes::Show({}, {{UIAnimationType::Tickets, DailyMissionData::TicketsInBox}});
+    Prizes::Show({}, {{UIAnimationType::FreeTickets, DailyMissionData::TicketsInBox}});
 }

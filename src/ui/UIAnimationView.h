@@ -6,8 +6,9 @@
 #include "engine/ui/Graphic.h"
 #include "ui/IUIManager.h"
 
-// What can be won. Boosters have the numbers that they have elsewhere.
-enum class UIAnimationType { Coins, Nitro, Revive, Shield, Tickets, Parts };
+// What can be won. Boosters have the numbers that they have elsewhere. Tickets are for the golden wheel, free
+// ones for the daily wheel.
+enum class UIAnimationType { Coins, Nitro, Revive, Shield, Tickets, Parts, FreeTickets };
 
 // Where rewards are announced when they are granted, with the place in the world that they come from.
 class UIAnimationCallback {

@@ -228,6 +228,8 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Picture("missions-claim");
     EXPECT_EQ(DataManager::FreeTicketsOwned, DailyMissionData::TicketsInBox);
     _game.Tap("Mission/Claim/Panel/Buttons/Collect");
+    _game.Wait(0.5f);
+    _game.Picture("missions-tickets");
     ExpectCounted("Mission");
     UIManager::ToggleScreen(Screen::Mission, false);
 
