@@ -8,7 +8,7 @@ class BikeAdBehaviour;
 class BikeRecord;
 class BikeRequirementsBehaviour;
 
-// What a bike costs, in a panel of its own.
+// What a bike costs, in a panel of its own. No screen has it today.
 class BuyPanelBehaviour : public Component {
 public:
     void SetUp(std::shared_ptr<BikeRecord> record);

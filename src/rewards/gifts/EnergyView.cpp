@@ -7,7 +7,7 @@
 
 using namespace EngineUiExtensions;
 
-// How much energy there is, and when more comes.
+// How much energy there is, and when more comes. No screen has it today.
 class EnergyView : public Component, public IEnergyDataCallback {
 public:
     void AddedEnergy(int) override {}

@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 
-// A gift box that can be opened. Only one opens at a time.
+// A gift box that can be opened. Only one opens at a time. No screen has one today.
 class GiftBoxAnimationBehaviour : public Component {
 public:
     Action<> OnUnlockingCompleted;

@@ -10,7 +10,8 @@
 using namespace EngineUiExtensions;
 using Offer = BikeForStarsOfferManager;
 
-// How many stars the offer still takes, and how long it lasts. Hidden while there is none.
+// How many stars the offer still takes, and how long it lasts. Hidden while there is none. No screen has it
+// today.
 class StarButtonBehaviour : public Component {
 public:
     void Actualize() {

@@ -40,6 +40,7 @@ private:
 };
 
 class ShopItemViewGroup : public qvt::core::ui::UIGroupView<std::shared_ptr<ShopItemData>> {};
+// No screen has one today.
 class ShopItemRow : public qvt::core::ui::UIGroupView<std::shared_ptr<ShopItemData>> {};
 
 struct ShopScrollData {

@@ -61,6 +61,7 @@ struct SpecialOfferItemData {
     bool operator==(const SpecialOfferItemData&) const = default;
 };
 
+// One of the things in an offer. No screen has it today.
 class SpecialOfferItemView : public qvt::core::ui::UIView<SpecialOfferItemData> {
 public:
     using ViewData = SpecialOfferItemData;
