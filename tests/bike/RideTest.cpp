@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdio>
 
+#include "bike/BikeManager.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
+#include "engine/render/ParticleSystem.h"
 #include "support/ProvingGround.h"
 
 // How the first bike rides, measured: every level is built for these numbers.
@@ -155,6 +158,26 @@ static std::vector<vec2> HillJump(float length, float height) {
     for (float way = 0; way <= 1; way += 0.02f)
         points.push_back({foot + 42 * way, -6 * way * way * (3 - 2 * way)});
     return points;
+}
+
+// A burst below each wheel, but not after every little hop.
+TEST(Ride, ThrowsUpDustWhereItLands) {
+    ProvingGround ground("ride-dust");
+    auto dustOfAFall = [&](float height) {
+        ground.Put({0, height}, 12);
+        std::size_t most = 0;
+        for (float time = 0; time < 2; time += Step) {
+            ground.Ride(Step);
+            std::size_t puffs = 0;
+            for (const auto& particles :
+                 BikeManager::PlayerBike->Find("Smoke")->GetAllInChildren<ParticleSystem>(true))
+                if (particles->Object().Name().starts_with("Landing")) puffs += particles->Particles().size();
+            most = std::max(most, puffs);
+        }
+        return most;
+    };
+    EXPECT_EQ(dustOfAFall(0.3f), 0u);
+    EXPECT_GE(dustOfAFall(6), 10u);
 }
 
 // The turn that a steep ramp gives stays in the bike until the rider leans: pace is a choice with a risk.

@@ -1,4 +1,5 @@
 #include "Recipe.h"
+#include "engine/base/Color.h"
 #include "engine/base/Text.h"
 
 namespace {
@@ -46,14 +47,19 @@ Recipe Location(int number, const std::string& name, bool (*hasResource)(const s
             {"dirtRearPath", own("Prefabs/Misc/Dirt/Dirt_Rear")},
             {"smokeFrontPath", own("Prefabs/Misc/Smoke/Smoke_Front")},
             {"smokeRearPath", own("Prefabs/Misc/Smoke/Smoke_Rear")},
+            {"landingFrontPath", own("Prefabs/Misc/Landing/Landing_Front")},
+            {"landingRearPath", own("Prefabs/Misc/Landing/Landing_Rear")},
+            {"MinAirTime", 0.5f},
             {"bumperFrontPath", own("Prefabs/Misc/BumperDirt/Dirt_Front")},
             {"bumperRearPath", own("Prefabs/Misc/BumperDirt/Dirt_Rear")},
             {"startTexturePath", own("visuals/Textures/Track/Start/Start", "_Default")}};
 }
 
+// Each touch-down has a shade of its own, between the two ends.
 std::string Row(const Recipe& particles, const std::string& color) {
     std::string row = particles.at("disabled").get<bool>() ? "1" : "0";
-    for (int i = 0; i < 4; ++i) row += "," + color;
+    std::string light = Lerp(Color::Hex(color), Color(), 0.45f).ToHex();
+    for (int wheel = 0; wheel < 2; ++wheel) row += "," + light + "," + color;
     for (const char* number : {"sizeStart", "sizeEnd", "speedStart", "speedEnd", "emissionRate", "lifetime"})
         row += "," + ToText(particles.at(number).get<float>());
     return row + ",0";
