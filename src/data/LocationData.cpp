@@ -82,7 +82,7 @@ Ref<Template> LocationRecord::BumperDirtFront() const {
 Ref<Template> LocationRecord::BumperDirtRear() const {
     return Resources::Load<Template>(data.bumperRearPath);
 }
-Ref<Texture> LocationRecord::StartTexture() const { return Resources::Load<Texture>(data.startTexturePath); }
+Ref<Sprite> LocationRecord::StartTexture() const { return Resources::Load<Sprite>(data.startTexturePath); }
 Ref<Texture> LocationRecord::CarCubemap() const { return Resources::Load<Texture>(data.carCubemapPath); }
 
 // --- All of them ---

@@ -7,7 +7,7 @@
 
 #include "data/TrackZoneType.h"
 #include "engine/base/Color.h"
-#include "engine/render/Texture.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 
@@ -85,7 +85,7 @@ public:
     Ref<Template> LandingRear() const;
     Ref<Template> BumperDirtFront() const;
     Ref<Template> BumperDirtRear() const;
-    Ref<Texture> StartTexture() const;
+    Ref<Sprite> StartTexture() const;
     Ref<Texture> CarCubemap() const;
     float MinAirTime() const { return data.MinAirTime; }
     float DirtSpeedThreshold() const { return data.DirtSpeedThreshold; }

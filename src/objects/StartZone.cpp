@@ -20,22 +20,14 @@ void PSStart::OnTriggerExit(Collider& other) {
     if (IsBikeSensor(other) && player) player->UseAccelerationStart = false;
 }
 
-void TrackStartBehaviour::OnCreate() {
-    for (const Ref<Renderer>& renderer : Object().GetAllInChildren<Renderer>(true))
-        if (renderer->Material) allTextures.push_back(renderer->Material);
-}
-
 void TrackStartBehaviour::OnStart() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     if (level) SetData(*LocationManager::locationData.GetLocationRecordByType(level->Location));
 }
 
 void TrackStartBehaviour::SetData(const LocationRecord& locationRecord) {
-    Ref<Texture> texture = locationRecord.StartTexture();
-    if (!texture) return;
-    _picture = std::make_unique<Sprite>();
-    _picture->Texture = texture;
-    _picture->Area = {{0, 0}, {1, 1}};
-    _picture->Size = {1, 1};
-    for (const Ref<Material>& material : allTextures) material->Picture = *_picture;
+    Ref<Sprite> picture = locationRecord.StartTexture();
+    if (!picture) return;
+    for (const Ref<SpriteRenderer>& line : Object().GetAllInChildren<SpriteRenderer>(true))
+        line->Sprite = picture;
 }

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/physics/Collider.h"
-#include "engine/render/Material.h"
 
 class BikeControl;
 class LocationRecord;
@@ -22,11 +19,5 @@ private:
 class TrackStartBehaviour : public Component {
 public:
     void SetData(const LocationRecord& locationRecord);
-
-    void OnCreate() override;
     void OnStart() override;
-
-private:
-    std::vector<Ref<Material>> allTextures;
-    std::unique_ptr<Sprite> _picture;
 };

@@ -38,8 +38,8 @@ Recipe Surfaces(const Recipe& recipe) {
 }
 
 Recipe Location(int number, const std::string& name, bool (*hasResource)(const std::string&)) {
-    auto own = [&](const std::string& path, const std::string& common = "") {
-        return hasResource(path + "_" + name) ? path + "_" + name : path + common;
+    auto own = [&](const std::string& path) {
+        return hasResource(path + "_" + name) ? path + "_" + name : path;
     };
     return {{"name", name},
             {"type", number},
@@ -52,7 +52,7 @@ Recipe Location(int number, const std::string& name, bool (*hasResource)(const s
             {"MinAirTime", 0.5f},
             {"bumperFrontPath", own("Prefabs/Misc/BumperDirt/Dirt_Front")},
             {"bumperRearPath", own("Prefabs/Misc/BumperDirt/Dirt_Rear")},
-            {"startTexturePath", own("visuals/Textures/Track/Start/Start", "_Default")}};
+            {"startTexturePath", own("race/start/line")}};
 }
 
 // Each touch-down has a shade of its own, between the two ends.

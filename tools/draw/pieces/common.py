@@ -137,17 +137,60 @@ def flag_pole():
     return picture
 
 
-@piece('race/common/start-line', '#FFFFFF', 0)
-@piece('race/common/finish-line', '#FFFFFF', 1)
-def line(colour, chequered):
+def along_line(step, shape):
+    """The shape again and again, all along a line across the road; it is written for the place `y`."""
+    return ''.join(shape(y) for y in range(0, 1260 - step + 1, step))
+
+
+def arrows(colour):
+    return fill(along_line(120, lambda y: f'M14 {-y - 40}L50 {-y - 70}L14 {-y - 100}Z'), colour)
+
+
+def checks(colour):
+    return fill(along_line(64, lambda y: f'M0 {-y}h32v-32h-32ZM32 {-y - 32}h32v-32h-32Z'), colour)
+
+
+def slants(colour):
+    return fill(along_line(90, lambda y: f'M0 {-y}L64 {-y - 45}V{-y - 90}L0 {-y - 45}Z'), colour)
+
+
+def zigzag(colour):
+    return stroke('M12 0' + along_line(90, lambda y: f'L52 {-y - 45}L12 {-y - 90}'), colour, 13)
+
+
+# What is painted on the start line of each location: the narrow band, the wide one, and the marks on it.
+START_LINES = {
+    '': ('#FFFFFF', '#FFFFFF', arrows, '#3ED04A'),
+    '_AliceSprings': ('#FFFFFF', '#FFFFFF', arrows, '#D8502E'),
+    '_Sydney': ('#FFFFFF', '#FFFFFF', zigzag, '#18A7C9'),
+    '_NewYork': ('#FFC62E', '#FFC62E', checks, '#1B2036'),
+    '_Miami': ('#25C9C3', '#FFFFFF', arrows, '#FF4F96'),
+    '_London': ('#FFFFFF', '#FFFFFF', zigzag, '#D9263A'),
+    '_England': ('#FFFFFF', '#FFFFFF', checks, '#2F9E44'),
+    '_Tokyo': ('#FF3D9A', '#FFFFFF', arrows, '#FF3D9A'),
+    '_Japan': ('#E03A3A', '#FFFFFF', slants, '#E03A3A'),
+    '_Wasteland': ('#FFC62E', '#FFC62E', slants, '#2A2430'),
+    '_Winterland': ('#1F7BE0', '#1F7BE0', arrows, '#FFFFFF'),
+}
+
+
+def start_line(narrow, wide, marks, colour):
     """Line painted across the road, 1.6 x 12.6 units. Lay it flat: its lower edge is the front. Origin: middle of that edge."""
     picture = Picture(-80, -1260, 160, 1260)
-    if chequered:
-        squares = ''.join(f'M{x} {y}h40v-40h-40Z' for row, y in enumerate(range(0, -1241, -40)) for x in (-80 + row % 2 * 40, row % 2 * 40))
-        picture.add(rect(-80, -1260, 160, 1260, colour, opacity=.85), fill(squares, NAVY, opacity=.8))
-    else:
-        picture.add(rect(-64, -1260, 40, 1260, colour, opacity=.9), rect(0, -1260, 64, 1260, colour, opacity=.9),
-                    fill(''.join(f'M14 {y}L50 {y - 30}L14 {y - 60}Z' for y in range(-40, -1200, -120)), '#3ED04A'))
+    picture.add(rect(-64, -1260, 40, 1260, narrow, opacity=.9), rect(0, -1260, 64, 1260, wide, opacity=.9), marks(colour))
+    return picture
+
+
+for place, look in START_LINES.items():
+    piece(f'race/start/line{place}', *look)(start_line)
+
+
+@piece('race/common/finish-line')
+def finish_line():
+    """Line painted across the road, 1.6 x 12.6 units. Lay it flat: its lower edge is the front. Origin: middle of that edge."""
+    picture = Picture(-80, -1260, 160, 1260)
+    squares = ''.join(f'M{x} {y}h40v-40h-40Z' for row, y in enumerate(range(0, -1241, -40)) for x in (-80 + row % 2 * 40, row % 2 * 40))
+    picture.add(rect(-80, -1260, 160, 1260, '#FFFFFF', opacity=.85), fill(squares, NAVY, opacity=.8))
     return picture
 
 
