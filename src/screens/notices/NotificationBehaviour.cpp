@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "data/AchievementData.h"
 #include "data/Localization.h"
 #include "data/NotificationCache.h"
@@ -6,7 +8,7 @@
 #include "screens/notices/NotificationPopupView.h"
 #include "ui/UIManager.h"
 
-// Announces each goal of an achievement once. What is reached during a race waits for its result.
+// Announces each goal of an achievement once. During a race there are no notices: they wait for its result.
 class NotificationBehaviour : public Component,
                               public IAchievementDataCallback,
                               public IUIManager,
@@ -33,7 +35,10 @@ public:
     void Incremented(AchievementType type) override { ShowIfCanClaim(type); }
 
     void Changed(GameScreenType) override {
-        if (_achievementData.ShowNotification) FindRoom();
+        if (!_achievementData.ShowNotification) return;
+        if (!IsRacing()) return FindRoom();
+        _interrupted = _achievementData;
+        HideView();
     }
 
     void EventPressed(PopupNotificationType type) override {
@@ -44,6 +49,8 @@ public:
         if (UIManager::IsScreenActive(GameScreenType::Achievements))
             UIManager::ToggleScreen(GameScreenType::Achievements, false);
         UIManager::ToggleScreen(GameScreenType::Achievements);
+        if (Ref<SceneObject> achievements = UIManager::GetScreen(GameScreenType::Achievements))
+            achievements->MoveToLast();  // over popups, too: it is what he asked for
     }
     void EventHide(PopupNotificationType type) override {
         if (type == PopupNotificationType::None) return;
@@ -61,6 +68,12 @@ private:
         StandInFreeRoom(*_achievement->Get<RectTransform>(), TopBar);
     }
 
+    void Show(AchievementNotificationData notice) {
+        _achievementData = std::move(notice);
+        _achievement->Render(_achievementData);
+        FindRoom();
+    }
+
     void HideView() {
         _achievementData.ShowNotification = false;
         _achievementData.Disabled = true;
@@ -76,12 +89,10 @@ private:
             _storedNotification = _storedNotification || IsRacing();
             return false;
         }
-        _achievementData = {{true, ConstAchievementDataExtensions::LocalizedTitle(type),
-                             Translated("AchievementMastered"), PopupNotificationType::Achievement, false},
-                            stage,
-                            achievements.IndexOfType(type)};
-        _achievement->Render(_achievementData);
-        FindRoom();
+        Show({{true, ConstAchievementDataExtensions::LocalizedTitle(type), Translated("AchievementMastered"),
+               PopupNotificationType::Achievement, false},
+              stage,
+              achievements.IndexOfType(type)});
         NotificationCache::SetAchievementStage(type, stage - 1);
         NotificationCache::BumpAchievementStage(type);
         return true;
@@ -99,11 +110,13 @@ private:
     }
 
     void ShowStoredPopups() {
+        if (_interrupted) return Show(*std::exchange(_interrupted, {}));  // the others follow it
         if (std::exchange(_storedNotification, false)) CheckForAdditionalPopups();
     }
 
     Ref<AchievementNotificationView> _achievement;
     AchievementNotificationData _achievementData;
+    std::optional<AchievementNotificationData> _interrupted;  // by the start of a race
     bool _storedNotification = false;
 };
 

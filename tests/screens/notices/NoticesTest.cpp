@@ -49,6 +49,25 @@ TEST(Notices, OfARaceComeAfterItOneByOneAndOnce) {
     game.Wait(0.5f);
     EXPECT_TRUE(UIManager::IsScreenActive(Screen::Achievements));
     EXPECT_EQ(Announced(), "");
+    UIManager::ToggleScreen(Screen::Achievements, false);
+
+    UIManager::ToggleScreen(Screen::PopupFreeCoins, true);
+    achievements.Increment(AchievementType::StarsCollected, 10);
+    game.Wait(0.5f);
+    game.Tap("Notifications/AchievementToast");
+    game.Wait(0.5f);
+    EXPECT_EQ(UIManager::CurrentScreen(), "Achievements") << "nothing lies over what he asked for";
+    UIManager::ToggleScreen(Screen::Achievements, false);
+    UIManager::ToggleScreen(Screen::PopupFreeCoins, false);
+
+    achievements.Increment(AchievementType::UpgradesMade, 1);
+    game.Wait(0.5f);
+    std::string notice = Announced();
+    EXPECT_NE(notice, "");
+    UIManager::SwitchScreen(Screen::Game);
+    EXPECT_EQ(Announced(), "") << "the race has begun";
+    UIManager::SwitchScreen(Screen::PostGame);
+    EXPECT_EQ(Announced(), notice);
 }
 
 TEST(Notices, SlideInAndLeaveByThemselvesOrByAFinger) {
