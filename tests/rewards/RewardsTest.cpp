@@ -265,7 +265,7 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Tap("Levels/Chests/Star");
     _game.Wait(1);
     _game.Picture("chest");
-    _game.Tap("PopupChestClaim/Waiting");
+    _game.Tap("PopupChestClaim/Hint");
     _game.Wait(0.4f);
     _game.Picture("chest-bursts");
     _game.Wait(2);
@@ -313,7 +313,7 @@ TEST_F(Rewards, AreNotPaidTwiceToTheImpatient) {
     _game.Wait(0.5f);
     _game.Tap("Levels/Chests/Star", Often);
     _game.Wait(0.5f);
-    _game.Tap("PopupChestClaim/Waiting", Often);
+    _game.Tap("PopupChestClaim/Shade", Often);
     _game.Wait(2);
     _game.Tap("PopupChestClaim/Prizes/Claim/OneRow", Often);
     pays(100);
