@@ -24,7 +24,11 @@ TEST(BackKey, LeadsOutOfEveryScreen) {
     for (auto [from, to] : {std::pair{Type::LevelSelect, Type::ChapterSelect},
                             {Type::ChapterSelect, Type::Levels},
                             {Type::Levels, Type::Levels},
-                            {Type::ChapterUnlocked, Type::LevelSelect}}) {
+                            {Type::ChapterUnlocked, Type::LevelSelect},
+                            {Type::Crash, Type::PreGame},
+                            {Type::PostGame, Type::Levels},
+                            {Type::MultiplayerPostGame, Type::Levels},
+                            {Type::RankPostGame, Type::Levels}}) {
         UIManager::SwitchScreen(from);
         game.Wait(0.5f);
         back();
