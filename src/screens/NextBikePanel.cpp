@@ -9,9 +9,11 @@
 #include "data/LevelState.h"
 #include "data/Localization.h"
 #include "data/RaceState.h"
+#include "engine/animation/Tween.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
+#include "screens/CoinDisplays.h"
 #include "screens/PostGameBehaviour.h"
 
 using EngineUiExtensions::TrySetActive;
@@ -28,8 +30,10 @@ template struct Registered<FinishTierPanelBehaviour>;
 void BikeRequirementRowBehaviour::Describe(Fields& fields) {
     fields("_icon", _icon);
     fields("_text", _text);
+    fields("_fill", _fill);
     fields("_enabled", _enabled);
     fields("_disabled", _disabled);
+    fields("_newStars", _newStars);
 }
 
 void BikeRequirementRowBehaviour::Setup(const std::string& text, Status status) {
@@ -46,6 +50,24 @@ void BikeRequirementRowBehaviour::SetType(AchievementType type) {
     static_assert(std::size(icons) == AchievementTypeCount);
     EngineUiExtensions::TrySetSprite(
         _icon, Resources::Load<Sprite>(std::string("ui/icons/") + icons[static_cast<std::size_t>(type)]));
+    TrySetActive(_newStars, type == AchievementType::StarsCollected);
+}
+
+void BikeRequirementRowBehaviour::Fill(float before, float now) {
+    constexpr float FirstStarArrives = 0.8f;
+    _fill->FillAmount = before;
+    Tween::Run(Object(), "fill",
+               {.From = vec4(before),
+                .To = vec4(now),
+                .Seconds = 0.8f,
+                .Delay = FirstStarArrives,
+                .OnStep = [this](vec4 share) { _fill->FillAmount = share.x; }});
+}
+
+// What the race has added to the stars of its level.
+static int NewStars() {
+    const auto& level = LevelLineupManager::data().SelectedRecord();
+    return level ? std::max(level->LevelCollected.BestStars - level->LevelCollected.PrevBestStars, 0) : 0;
 }
 
 void PostGameBikeRequirementsBehaviour::Describe(Fields& fields) { fields("_requirements", _requirements); }
@@ -60,9 +82,14 @@ void PostGameBikeRequirementsBehaviour::SetRequirements(
     for (std::size_t i = 0; i < _requirements.size(); ++i) {
         TrySetSceneObjectActive(_requirements[i], i < shown);
         if (i >= shown) continue;
-        Status status = requirements[i]->IsDone() ? Status::Enabled : Status::Disabled;
-        _requirements[i]->Setup(requirements[i]->GetShortInfo(), anyDone ? status : Status::None);
-        _requirements[i]->SetType(requirements[i]->Type);
+        BikeRequirementInfo& requirement = *requirements[i];
+        Status status = requirement.IsDone() ? Status::Enabled : Status::Disabled;
+        _requirements[i]->Setup(requirement.GetShortInfo(), anyDone ? status : Status::None);
+        _requirements[i]->SetType(requirement.Type);
+        double now = AchievementData::Instance().CurrentAmount(requirement.Type);
+        double before = requirement.Type == AchievementType::StarsCollected ? now - NewStars() : now;
+        auto goal = static_cast<double>(requirement.Amount);
+        _requirements[i]->Fill(static_cast<float>(before / goal), static_cast<float>(now / goal));
     }
 }
 
@@ -186,12 +213,20 @@ void FinishTierPanelBehaviour::OnEnable() {
     StartStar(0);
 }
 
+void FinishTierPanelBehaviour::LetFly(std::size_t index) const {
+    SceneObject& star = _smallStars[index]->Object();
+    const SceneObject& goal = *star.Parent();
+    if (!goal.IsShown()) return;
+    star.Get<CoinCollectBehavior>()->Collect(vec2(goal.ToLocal(_stars[index]->Object().Position())), {});
+    _smallStars[index]->SetTrigger("Add");
+}
+
 void FinishTierPanelBehaviour::OnStarFinish(int starIndex) {
     int shown = starIndex + 1;
     const auto& level = LevelLineupManager::data().SelectedRecord();
     bool isNew = level && level->LevelCollected.PrevBestStars < shown;
     auto index = static_cast<std::size_t>(starIndex);
-    if (isNew && _canShowSmallStars && index < _smallStars.size()) _smallStars[index]->SetTrigger("Add");
+    if (isNew && _canShowSmallStars && index < _smallStars.size()) LetFly(index);
     if (shown == StarsEarned()) return CountingDone();
     if (shown < StarsEarned()) StartStar(static_cast<std::size_t>(shown));
 }

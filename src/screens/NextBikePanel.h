@@ -11,20 +11,23 @@ class BikeRecord;
 
 // After a race: the stars that it earned, and what is missing for the next rider.
 
-// One of his goals.
+// One of his goals, as a bar that fills.
 class BikeRequirementRowBehaviour : public Component {
 public:
     enum class Status { None, Enabled, Disabled };
     void Setup(const std::string& text, Status status);
     void SetType(AchievementType type);
+    void Fill(float before, float now);  // from its part before the race to that after it
 
     void Describe(Fields& fields) override;
 
 private:
     Ref<Image> _icon;
     Ref<Label> _text;
+    Ref<Image> _fill;
     Ref<Image> _enabled;
     Ref<Image> _disabled;
+    Ref<SceneObject> _newStars;  // only stars fly into it
 };
 
 class PostGameBikeRequirementsBehaviour : public Component {
@@ -87,9 +90,10 @@ public:
 private:
     static int StarsEarned();
     void SetSpeed(std::size_t index, float speed);
+    void LetFly(std::size_t index) const;
 
     std::vector<Ref<StarAnimationEvents>> _stars;
-    std::vector<Ref<Animator>> _smallStars;  // of the next rider's progress
+    std::vector<Ref<Animator>> _smallStars;  // they fly from there into the next rider's progress
     Ref<SceneObject> _glow;                  // behind them, if there are any
     bool _canShowSmallStars = false;
 };
