@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <set>
 
 #include "data/DataManager.h"
@@ -13,10 +14,15 @@
 #include "support/Journey.h"
 #include "ui/UIManager.h"
 
+// With the folder of their texts.
+static const std::map<std::string, std::string> AllLanguages{
+    {"English", "en"},    {"German", "de"}, {"French", "fr"},  {"Spanish", "es"}, {"Italian", "it"},
+    {"Portuguese", "pt"}, {"Polish", "pl"}, {"Russian", "ru"}, {"Turkish", "tr"}};
+
 // The texts of a language: all behind the keys of its rows.
-static std::set<std::string> TextsOf(const std::string& language) {
+static std::set<std::string> TextsOf(const std::string& folder) {
     std::set<std::string> texts;
-    for (const auto& file : std::filesystem::directory_iterator("assets/languages/" + language)) {
+    for (const auto& file : std::filesystem::directory_iterator("assets/languages/" + folder)) {
         std::ifstream rows(file.path());
         for (std::string row; std::getline(rows, row);) texts.insert(row.substr(row.find('|') + 1));
     }
@@ -24,7 +30,7 @@ static std::set<std::string> TextsOf(const std::string& language) {
 }
 
 // Every text is translated and has room on every screen, in every language of the game.
-class Languages : public testing::TestWithParam<const char*> {
+class Languages : public testing::TestWithParam<std::pair<const std::string, std::string>> {
 protected:
     static std::string PathOf(const SceneObject& object) {
         SceneObject* parent = object.Parent();
@@ -32,24 +38,25 @@ protected:
     }
 
     void SetUp() override {
-        std::set<std::string> own = TextsOf(std::string(GetParam()) == "German" ? "de" : "ru");
+        std::set<std::string> own = TextsOf(GetParam().second);
         _english = TextsOf("en");
         std::erase_if(_english, [&](const std::string& text) { return own.contains(text); });
     }
 
     // Texts that don't fit although they took their least size, or that nobody has translated.
     void Look(Journey& game, GameScreenType type) {
-        game.Wait(1);
+        game.Wait(0.5f);
         Ref<SceneObject> screen = UIManager::GetScreen(type);
         if (!screen) return;
-        std::string name(EnumNames<GameScreenType>[static_cast<int>(type)]);
+        bool isPictured = Device::Language == "German";  // they take long, and its words are the longest
         for (Ref<Label> label : screen->GetAllInChildren<Label>()) {
-            if (label->Text().empty()) continue;
-            if (!label->Layout(label->Get<RectTransform>()->Rect().size).Fits() ||
-                _english.contains(label->Text()))
-                _mistakes.insert(PathOf(label->Object()) + ": " + label->Text());
+            const std::string& text = label->Text();
+            bool fits = label->Layout(label->Get<RectTransform>()->Rect().size).Fits();
+            if (text.empty() || (fits && !_english.contains(text))) continue;
+            _mistakes.insert(PathOf(label->Object()) + ": " + text);
+            isPictured = true;
         }
-        game.Picture(name);
+        if (isPictured) game.Picture(std::string(NameOf(type)));
     }
 
     std::set<std::string> _english;
@@ -57,13 +64,20 @@ protected:
 };
 
 TEST_P(Languages, AreSpokenAndHaveRoomOnEveryScreen) {
-    Device::Language = GetParam();
-    Journey game(std::string("texts-") + GetParam());
+    Device::Language = GetParam().first;
+    Journey game("texts-" + Device::Language);
     game.Start();
+    DataManager::SetStars(240);  // large numbers and long titles take the most room
+    DataManager::PlayerXPLevel = 2;
+    DataManager::RaceCount = 1;  // before, most of the first screen is hidden
+    game.Wait(3);
     for (int i = 0; i < static_cast<int>(std::size(EnumNames<GameScreenType>)); ++i) {
         auto type = static_cast<GameScreenType>(i);
         if (EnumNames<GameScreenType>[i].empty()) continue;
-        UIManager::ToggleScreen(GameScreenType::PopupGenericError, false);  // of the one before
+        for (GameScreenType uninvited :
+             {GameScreenType::PopupSubscriptionRewards, GameScreenType::PopupDailyCheckIn,
+              GameScreenType::PopupGenericError})
+            UIManager::ToggleScreen(uninvited, false);
         UIManager::ToggleScreen(type, true);
         Look(game, type);
         UIManager::ToggleScreen(type, false);
@@ -71,5 +85,5 @@ TEST_P(Languages, AreSpokenAndHaveRoomOnEveryScreen) {
     for (const std::string& text : _mistakes) ADD_FAILURE() << text;
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Languages, testing::Values("German", "Russian"),
-                         [](const auto& language) { return std::string(language.param); });
+INSTANTIATE_TEST_SUITE_P(All, Languages, testing::ValuesIn(AllLanguages),
+                         [](const auto& language) { return language.param.first; });
