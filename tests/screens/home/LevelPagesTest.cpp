@@ -32,7 +32,7 @@ protected:
         _game.Wait(0.02f);
     }
     static float Place() {
-        return Scene::Find("LevelSelect/Pages")->Get<ScrollView>()->Content->Position.x / -1024;
+        return Scene::Find("LevelSelect/Pages")->Get<ScrollView>()->Content->Position.x / -1120;
     }
 
     // Tests may run side by side.
@@ -82,11 +82,11 @@ TEST_F(LevelPages, FollowTheFingerWithoutAJump) {
     float before = Place(), most = 0;
     for (int i = 1; i <= 60; ++i) {
         Move(-5.0f * static_cast<float>(i), true);
-        most = std::max(most, std::abs(Place() - before) * 1280);
+        most = std::max(most, std::abs(Place() - before) * 1400);
         before = Place();
     }
     EXPECT_NEAR(most, 5, 0.5f);
-    EXPECT_GT(before, 0.2f);
+    EXPECT_GT(before, 0.18f);
 }
 
 // A finger that catches the pages on their way lets none of them stand half in view.
