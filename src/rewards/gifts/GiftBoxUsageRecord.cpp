@@ -64,12 +64,7 @@ void GiftBoxUsageRecord::MarkUsed() {
 }
 
 void GiftBoxUsageRecord::Save() const {
-    if (Id.empty()) return;
-    try {
-        RecordFile::Write(CacheFile(), ToJsonClass());
-    } catch (const std::exception& error) {
-        Utils::LogError("A gift box can't be saved: " + std::string(error.what()));
-    }
+    if (!Id.empty()) RecordFile::Write(CacheFile(), ToJsonClass());
 }
 
 // A new or empty file keeps what the record says.

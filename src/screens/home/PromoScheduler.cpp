@@ -36,11 +36,7 @@ void PromoScheduler::Load() {
 void PromoScheduler::Save() {
     JsonNode record = JsonNode::Object();
     ListKeys(RecordKeys::Writing(record));
-    try {
-        RecordFile::Write(CacheFile(), record);
-    } catch (const std::exception& error) {
-        Utils::LogError("The offers' counters can't be saved: " + std::string(error.what()));
-    }
+    RecordFile::Write(CacheFile(), record);
 }
 
 void PromoScheduler::CheckToShowPromos() {
