@@ -26,6 +26,14 @@ template struct Registered<FooterLeaderBoardBehaviour>;
 
 // --- The footer ---
 
+static Routine LogInOnceOnline() {
+    std::function<bool()> isOnline = [] { return ServerTime::Initialized; };
+    co_await Until(isOnline);
+    MultiplayerManager::MPStartup();
+}
+
+void FooterBehaviour::CheckIfOnline() { StartRoutine(LogInOnceOnline()); }
+
 void FooterBehaviour::OnEnable() { PartBonusBehaviour().ValidatePartBonus(false); }
 
 // --- A button and its bubble ---

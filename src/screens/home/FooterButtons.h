@@ -6,6 +6,8 @@
 // The foot of the home screen. When it is shown, a new period for winning parts begins if the old one is over.
 class FooterBehaviour : public Component {
 public:
+    void CheckIfOnline();  // and logs in as soon as it is
+
     void OnEnable() override;
 };
 

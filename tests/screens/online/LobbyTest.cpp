@@ -16,6 +16,7 @@
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
 #include "online/RequestError.h"
+#include "screens/home/FooterButtons.h"
 #include "screens/online/MultiplayerLeaderboardsBehaviour.h"
 #include "support/OnlineGame.h"
 #include "ui/UIManager.h"
@@ -84,6 +85,9 @@ TEST_F(Lobby, APressTriesToLogInAgain) {
     EXPECT_EQ(Text("Levels/Footer/Ranked/Bubble/Text"), "Go online to race other riders");
     EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
     EXPECT_TRUE(Until([] { return !Scene::Find("Levels/Footer/Ranked/Lock"); }, 5));
+    MultiplayerManager::LoggedIn = false;
+    Scene::FindComponent<FooterBehaviour>()->CheckIfOnline();
+    EXPECT_TRUE(Until([] { return MultiplayerManager::LoggedIn; }, 5));
     Game.Tap("Levels/Footer/Ranked");
     EXPECT_EQ(UIManager::CurrentScreen(), "RankReward");
 }
