@@ -25,8 +25,27 @@ private:
     static inline Signal<vec2, UIAnimationType, int> _callback;
 };
 
-// A swarm of coins on its way.
-class DirectedCurrencyParticleHost {
+// An animation on its way.
+class IAnimationHostObject {
+public:
+    virtual ~IAnimationHostObject() = default;
+    virtual void Play() = 0;
+    virtual void Step() = 0;
+    virtual bool HasEnded() const = 0;
+};
+
+// One that its animator plays by itself.
+class AnimatorAnimationHost : public IAnimationHostObject {
+public:
+    Ref<::Animator> Animator;
+
+    void Play() override {}
+    void Step() override {}
+    bool HasEnded() const override { return Animator->NormalisedTime() >= 1; }
+};
+
+// A swarm of coins.
+class DirectedCurrencyParticleHost : public IAnimationHostObject {
 public:
     static constexpr int FIRST_PARTICLE = 1;
     static constexpr int LAST_PARTICLE = -1;
@@ -37,9 +56,9 @@ public:
     Signal<int> ParticleArrived;  // the first one, and the last
 
     void SetTarget(vec3 target);  // in the world
-    void Play();
-    void Step();
-    bool HasEnded() const;
+    void Play() override;
+    void Step() override;
+    bool HasEnded() const override;
 
 private:
     bool StepSystem(ParticleSystem& system);  // true if all of its coins have arrived

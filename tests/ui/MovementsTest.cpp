@@ -2,7 +2,9 @@
 
 #include "engine/Engine.h"
 #include "engine/base/Time.h"
+#include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
+#include "ui/UIAnimationView.h"
 #include "ui/animations/HideBehaviour.h"
 #include "ui/animations/ReelValueTween.h"
 #include "ui/animations/RepeatBehaviour.h"
@@ -52,6 +54,18 @@ TEST(NamedTweens, WaitWhileTimeStandsStillButSlidesJumpToTheirEnd) {
     EXPECT_NEAR(place->Position.x, -200, 13);
     Frames(20);
     EXPECT_EQ(place->Position, vec2(100, 30));
+}
+
+TEST(AnimatorAnimationHost, EndsWithItsAnimation) {
+    auto& star = MakeHidden<Animator>("star", {0, 0});
+    star.Graph = Resources::Load<AnimationGraph>("ui/star");
+    star.Object().SetActive(true);
+    AnimatorAnimationHost host;
+    host.Animator = &star;
+    Frames(25);
+    EXPECT_FALSE(host.HasEnded());
+    Frames(10);
+    EXPECT_TRUE(host.HasEnded());
 }
 
 TEST(RepeatBehaviour, GoesToAndFroAndBeginsAgainAfterARest) {
