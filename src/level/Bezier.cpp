@@ -21,3 +21,20 @@ int Bezier::Steps(float detail) {
     if (detail == 0 || !std::isfinite(detail)) detail = 0.1f;
     return static_cast<int>(std::fmin(std::ceil(1 / detail), 1000.0f));
 }
+
+std::vector<vec3> Bezier::Outline(const std::vector<vec3>& keyPoints, const std::vector<bool>& isCurve,
+                                  const std::vector<vec3>& handles, float detail, std::vector<int>* keys) {
+    std::vector<vec3> points;
+    if (keys) keys->clear();
+    for (std::size_t i = 0; i < keyPoints.size(); ++i) {
+        vec3 from = keyPoints[i], to = keyPoints[(i + 1) % keyPoints.size()];
+        bool bulges = i < isCurve.size() && isCurve[i] && i < handles.size();
+        vec3 control = bulges ? Control(from, to, handles[i]) : from;
+        int steps = bulges ? Steps(detail) : 1;
+        for (int k = 0; k < steps; ++k) {
+            points.push_back(Curve(from, control, to, static_cast<float>(k) / static_cast<float>(steps)));
+            if (keys) keys->push_back(static_cast<int>(i));
+        }
+    }
+    return points;
+}

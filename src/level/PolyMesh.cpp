@@ -7,7 +7,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
-#include "engine/scene/Fields.h"
+#include "engine/scene/FlagFields.h"
 #include "engine/scene/Template.h"
 #include "level/Bezier.h"
 #include "level/GroundPicture.h"
@@ -16,10 +16,18 @@ template struct Registered<PolyMesh>;
 
 void PolyMesh::Describe(Fields& fields) {
     fields("keyPoints", keyPoints);
+    fields("curvePoints", curvePoints);
+    fields("isCurve", isCurve);
+    fields("isFoliage", isFoliage);
     fields("collider2d", collider2d);
     fields("curveDetail", curveDetail);
+    fields("uvPosition", uvPosition);
     fields("uvScale", uvScale);
+    fields("uvRotation", uvRotation);
     fields("foliageThickness", foliageThickness);
+    fields("foliageThicknessAltPercentageA", foliageThicknessAltPercentageA);
+    fields("foliageThicknessAltPercentageB", foliageThicknessAltPercentageB);
+    fields("foliageType", foliageType);
     fields("shadingBeltThickness", shadingBeltThickness);
     fields("generateCollider", generateCollider);
     fields("orderLayerName", orderLayerName);
@@ -65,20 +73,7 @@ JsonNode PolyMesh::Save() {
 // --- Building ---
 
 std::vector<vec3> PolyMesh::GetEdgePoints() const {
-    std::vector<vec3> points;
-    for (std::size_t i = 0; i < keyPoints.size(); ++i) {
-        if (i >= isCurve.size() || !isCurve[i] || i >= curvePoints.size()) {
-            points.push_back(keyPoints[i]);
-            continue;
-        }
-        vec3 next = keyPoints[(i + 1) % keyPoints.size()];
-        vec3 control = Bezier::Control(keyPoints[i], next, curvePoints[i]);
-        int steps = Bezier::Steps(curveDetail);
-        for (int k = 0; k < steps; ++k)
-            points.push_back(Bezier::Curve(keyPoints[i], control, next,
-                                           static_cast<float>(k) / static_cast<float>(steps)));
-    }
-    return points;
+    return Bezier::Outline(keyPoints, isCurve, curvePoints, curveDetail);
 }
 
 void PolyMesh::BuildMesh(bool rebuildChildren) {

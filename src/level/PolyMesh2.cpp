@@ -12,7 +12,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
-#include "engine/scene/Fields.h"
+#include "engine/scene/FlagFields.h"
 #include "engine/scene/Template.h"
 #include "level/Bezier.h"
 #include "level/GroundPicture.h"
@@ -137,35 +137,27 @@ JsonNode PolyMesh2::Save() {
 
 void PolyMesh2::Describe(Fields& fields) {
     fields("keyPoints", keyPoints);
+    fields("curvePoints", curvePoints);
+    fields("isCurve", isCurve);
     fields("curveDetail", curveDetail);
     fields("trackDepth", trackDepth);
+    fields("drawBottom", drawBottom);
+    fields("uvSnap", uvSnap);
+    fields("uvPosition2", uvPosition2);
     fields("uvScale2", uvScale2);
+    fields("uvRotation2", uvRotation2);
+    fields("uvTPosition", uvTPosition);
     fields("uvTScale", uvTScale);
     fields("orderLayer", orderLayer);
+    fields("TrackType", TrackType);
+    fields("ColliderType", ColliderType);
+    fields("ColliderSetType", ColliderSetType);
 }
 
 // --- The outline ---
 
 std::vector<vec3> PolyMesh2::GetEdgePoints(std::vector<int>& edgePointsToKeyPoints) const {
-    std::vector<vec3> points;
-    edgePointsToKeyPoints.clear();
-    auto add = [&](vec3 point, std::size_t key) {
-        points.push_back(point);
-        edgePointsToKeyPoints.push_back(static_cast<int>(key));
-    };
-    for (std::size_t i = 0; i < keyPoints.size(); ++i) {
-        if (i >= isCurve.size() || !isCurve[i] || i >= curvePoints.size()) {
-            add(keyPoints[i], i);
-            continue;
-        }
-        vec3 next = keyPoints[(i + 1) % keyPoints.size()];
-        vec3 control = Bezier::Control(keyPoints[i], next, curvePoints[i]);
-        int steps = Bezier::Steps(curveDetail);
-        for (int k = 0; k < steps; ++k)
-            add(Bezier::Curve(keyPoints[i], control, next, static_cast<float>(k) / static_cast<float>(steps)),
-                i);
-    }
-    return points;
+    return Bezier::Outline(keyPoints, isCurve, curvePoints, curveDetail, &edgePointsToKeyPoints);
 }
 
 std::vector<vec3> PolyMesh2::GetEdgePointsSubdivided(const std::vector<vec3>& points,

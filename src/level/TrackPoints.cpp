@@ -5,21 +5,8 @@
 #include "level/TrackTypes.h"
 
 std::string NameOf(TrackTypes type) {
-    static constexpr const char* places[] = {"AS", "SY", "NYC", "MI", "LO", "EN", "TO", "JP", "WI", "WS"};
-    int number = std::clamp(static_cast<int>(type), 0, TrackTypeCount - 1);
-    auto plain = [&](int first, const char* ending) {
-        return std::string("Track_") + places[number - first] + ending;
-    };
-    auto variant = [&](int first, const char* ending) {
-        int place = number - first;
-        return std::string("Track_") + places[place / 2] + (place % 2 ? "_2" : "_1") + ending;
-    };
-    if (number < 10) return plain(0, "");
-    if (number < 30) return variant(10, "");
-    if (number < 50) return variant(30, "Water");
-    if (number < 60) return plain(50, "Water");
-    if (number < 80) return variant(60, "Wall");
-    return plain(80, "Wall");
+    int last = static_cast<int>(std::size(EnumNames<TrackTypes>)) - 1;
+    return std::string(EnumNames<TrackTypes>[std::clamp(static_cast<int>(type), 0, last)]);
 }
 
 std::vector<std::vector<vec3>> TrackPoints::SplitPoints(const std::vector<vec3>& points) {
