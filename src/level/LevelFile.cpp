@@ -12,7 +12,14 @@ std::string LevelFile::Checksum(const JsonNode& level) {
     return Sha1::Sha1Sum(level["level"].AsText() + Salt);
 }
 
-std::optional<JsonNode> LevelFile::Read(const std::string& levelName, std::string& problem) {
+static int CountNames(const std::string& text) {
+    constexpr std::string_view mark = "\"name\"";
+    int count = 0;
+    for (std::size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + 1)) ++count;
+    return count;
+}
+
+std::optional<JsonNode> LevelFile::Read(const std::string& levelName, std::string& problem, int& nameCount) {
     std::string path = std::string(DataManager::LevelFolder) + levelName;
     std::string bytes = Resources::Text(path);
     if (bytes.empty()) {
@@ -29,17 +36,11 @@ std::optional<JsonNode> LevelFile::Read(const std::string& levelName, std::strin
         problem = level->Has("c2") ? "Checksum Y" : "Checksum X";
         if (!Device::IsDevelopmentBuild) return {};
     }
+    nameCount = CountNames(entries->back().Bytes);
     return level;
 }
 
 std::string LevelFile::Pack(JsonNode level) {
     level.Set("c2", Checksum(level));
     return Zip({{"level", level.Print()}});
-}
-
-int LevelFile::CountNames(const std::string& text) {
-    constexpr std::string_view mark = "\"name\"";
-    int count = 0;
-    for (std::size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + 1)) ++count;
-    return count;
 }

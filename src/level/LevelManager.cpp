@@ -160,10 +160,9 @@ Routine LevelManager::DeserializeScene(std::string levelName) {
     co_await NextFrame();
 
     std::string problem;
-    auto file = LevelFile::Read(levelName, problem);
+    auto file = LevelFile::Read(levelName, problem, namedObjectCount);
     if (!problem.empty()) Log::Error(problem);
     if (!file) co_return;
-    namedObjectCount = LevelFile::CountNames(file->Print());
     objectsLoadPerFrame = static_cast<int>(std::nearbyint(static_cast<float>(namedObjectCount) / 10));
     co_await NextFrame();
 
