@@ -246,6 +246,15 @@ void LevelManager::ResetTracker() {
     if (_tracker) _tracker->ForceEveryoneActive();
 }
 
+void LevelManager::DeleteDayOldSavegameBackups(const std::string& sourceDirectoryPath) {
+    Files::MakeFolder(Files::Folder() + "/Level-autosaves");
+    for (const std::string& name : Files::List(sourceDirectoryPath)) {
+        std::string path = sourceDirectoryPath + "/" + name;
+        auto used = Files::LastUse(path);
+        if (used && DateTime::UtcNow() - *used > TimeSpan::Days(1)) Files::Delete(path);
+    }
+}
+
 // --- Sprites ---
 
 Ref<Sprite> LevelManager::GetSprite(const std::string& atlasName, const std::string& spriteName) {

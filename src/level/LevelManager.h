@@ -31,6 +31,8 @@ public:
     static void StartTracker();
     static void ResetTracker();
     static void SetEditMode(bool edit) { isEditMode = edit; }
+    // Of levels that are being made. Nobody makes any in the game yet.
+    static void DeleteDayOldSavegameBackups(const std::string& sourceDirectoryPath);
 
 private:
     static Routine _LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool bulk);

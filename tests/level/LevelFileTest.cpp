@@ -1,4 +1,8 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+
+#include <array>
 
 #include "bike/BikeControl.h"
 #include "data/LevelData.h"
@@ -8,6 +12,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Archive.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Graphic.h"
 #include "level/LevelFile.h"
 #include "level/LevelManager.h"
@@ -67,6 +72,20 @@ TEST(LevelFile, OfAStrangerLeadsBackToTheLevels) {
     Ship("whole", good);
     Open("whole");
     EXPECT_TRUE(game.Until([] { return LevelManager::loadedLevel && GameManager::AllReady; }, 5));
+}
+
+TEST(LevelBackups, AreDeletedAfterADay) {
+    std::string folder = "build/journeys/backups";
+    Files::SetFolder(folder);
+    for (auto [name, hours] : {std::pair("new", 23), {"old", 25}}) {
+        std::string path = folder + "/mine/" + name;
+        Files::Write(path, "level");
+        timespec time{::time(nullptr) - hours * 3600, 0};
+        ASSERT_EQ(utimensat(AT_FDCWD, path.c_str(), std::array{time, time}.data(), 0), 0);
+    }
+    LevelManager::DeleteDayOldSavegameBackups(folder + "/mine");
+    EXPECT_EQ(Files::List(folder + "/mine"), std::vector<std::string>{"new"});
+    EXPECT_TRUE(Files::Exists(folder + "/Level-autosaves"));
 }
 
 // One road and a start; everything else is wrong somehow, and must not keep the rest from standing.
