@@ -121,11 +121,7 @@ void AddSprite(SceneObject& object, const JsonNode& node) {
     if (node["layer"].AsInt() == static_cast<int>(SortingLayer::Front))
         renderer.SortingLayer = SortingLayer::Front;
     renderer.SortingOrder = 1;
-    if (node["texture"].AsText().ends_with("/gap")) {  // a pit's walls stand behind the road's face
-        static Material wall;
-        wall.IsSolid = true;
-        renderer.Material = wall;
-    }
+    renderer.Material = Resources::Load<Material>(node["material"].AsText());
 }
 
 void SetMaterial(Collider& collider, const JsonNode& node) {

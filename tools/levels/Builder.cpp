@@ -106,21 +106,23 @@ private:
     }
 
     // Through a gap in the road one sees both of its ends, and a canyon's far side behind them. All overlap a
-    // little, so that no light comes through between them.
+    // little, so that no light comes through between them, and stand behind the road's face.
     void AddGaps() {
         constexpr float PictureWidth = 20, RoadDepth = 12.67f, Overlap = 0.2f;
-        std::string sheet = std::string("race/") + _course.scenery->folder + "/gap";
+        auto add = [&](const char* picture, vec3 place, vec3 scale, vec3 turn = vec3(0)) {
+            Json wall =
+                Picture(std::string("race/") + _course.scenery->folder + "/gap", picture, place, scale, turn);
+            wall["components"][0]["material"] = "race/pit-wall";
+            _objects.push_back(std::move(wall));
+        };
         for (std::size_t i = 0; i + 1 < _course.road.size(); ++i) {
             vec2 from = _course.road[i].line.back(), to = _course.road[i + 1].line.front();
             for (vec2 end : {from, to})
-                _objects.push_back(Picture(sheet, "end", vec3(end, RoadFront),
-                                           {1 + Overlap / RoadDepth, 1, 1}, {0, -90, 0}));
+                add("end", vec3(end, RoadFront), {1 + Overlap / RoadDepth, 1, 1}, {0, -90, 0});
             float count = std::ceil((to.x - from.x) / PictureWidth), width = (to.x - from.x) / count;
-            for (float part = 0; part < count; ++part) {
-                vec2 place = glm::mix(from, to, part / count) - vec2(Overlap, 0);
-                _objects.push_back(Picture(sheet, "wall", vec3(place, RoadFront + RoadDepth),
-                                           {(width + 2 * Overlap) / PictureWidth, 1, 1}));
-            }
+            for (float part = 0; part < count; ++part)
+                add("wall", vec3(glm::mix(from, to, part / count) - vec2(Overlap, 0), RoadFront + RoadDepth),
+                    {(width + 2 * Overlap) / PictureWidth, 1, 1});
         }
     }
 
