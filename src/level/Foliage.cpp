@@ -92,8 +92,9 @@ void StopAtEdges(const Points& points, Offsets& offsets) {
         }
 }
 
-// The outer edge runs straight over stretches where it stays clear of the ground.
-Points FindOuterLine(const Points& base, Offsets& offsets, float lowShare, float clearance) {
+// The outer edge runs straight over stretches where it stays clear of the ground. It ends early, so that the
+// strip tapers off, unless that goes round to the beginning.
+Points FindOuterLine(const Points& base, Offsets& offsets, float lowShare, float clearance, bool goesRound) {
     Points outer{base[0] + offsets[base[0]]};
     std::size_t last = 0, count = base.size();
     auto isClear = [&](vec3 target, std::size_t to) {
@@ -112,7 +113,7 @@ Points FindOuterLine(const Points& base, Offsets& offsets, float lowShare, float
         for (std::size_t k = last + 1; k < count && isClear(base[k] + offsets[base[k]] * share, k); ++k)
             reached = k;
         outer.push_back(base[reached] + offsets[base[reached]] * (search % 2 == 0 ? 1.0f : 0.5f));
-        if (reached == count - 1 || reached + 1 >= count - 1) return outer;
+        if (reached + (goesRound ? 1 : 2) >= count) return outer;
         last = reached;
     }
 }
@@ -143,7 +144,8 @@ SceneObject* AddStrip(const PolyMesh& ground, const std::string& name, const std
 
 }  // namespace
 
-static std::vector<Strip> FindStrips(const Points& points, const ByPoint<bool>& flags, bool& wraps) {
+static std::vector<Strip> FindStrips(const Points& points, const ByPoint<bool>& flags, vec3 slit,
+                                     bool& wraps) {
     std::vector<Strip> strips(1);
     bool isOpen = false;
     for (std::size_t i = 0; i < points.size(); ++i) {
@@ -159,7 +161,7 @@ static std::vector<Strip> FindStrips(const Points& points, const ByPoint<bool>& 
     }
     auto first = flags.find(points.front());
     wraps = isOpen && first != flags.end() && first->second;
-    if (wraps) strips.back().Add(points.front() + vec3(0.001f, 0.001f, 0), White);
+    if (wraps) strips.back().Add(points.front() - slit, White);
     return strips;
 }
 
@@ -177,6 +179,8 @@ void PolyMesh::RebuildFoliage() {
     if (hasBelt) PartOffsets(points, belt);
     StopAtEdges(points, grass);
     StopAtEdges(points, belt);
+    // What goes round the whole ground is cut open here, along its last edge, and so stays a simple outline.
+    const vec3 slit = Direction(points.front() - points.back()) * 0.001f;
 
     if (hasGrass) {
         ByPoint<bool> flags;
@@ -184,18 +188,18 @@ void PolyMesh::RebuildFoliage() {
             flags[keyPoints[i]] = isFoliage[i];
         if (isFoliage.size() < keyPoints.size()) isFoliage.assign(keyPoints.size(), true);
         bool wraps = false;
-        std::vector<Strip> strips = FindStrips(points, flags, wraps);
+        std::vector<Strip> strips = FindStrips(points, flags, slit, wraps);
         for (Strip& strip : strips)
             if (strip.Base.size() >= 2)
                 strip.Outer = FindOuterLine(strip.Base, grass, foliageThicknessAltPercentageA,
-                                            foliageThicknessAltPercentageB * foliageThickness);
-        static constexpr const char* names[] = {"grass", "jungleGrass", "jungleGrassRain",
-                                                "sand",  "snow",        "mountainGrass"};
-        std::string type = names[std::clamp(static_cast<int>(foliageType), 0, 5)];
+                                            foliageThicknessAltPercentageB * foliageThickness,
+                                            wraps && &strip == &strips.back());
+        std::string type(EnumNames<FoliageTypes>[static_cast<std::size_t>(
+            std::clamp(foliageType, FoliageTypes::grass, FoliageTypes::mountainGrass))]);
         for (std::size_t r = 0; r < strips.size(); ++r) {
             Strip& strip = strips[r];
             if (wraps && r == strips.size() - 1 && !strips[0].Outer.empty())
-                strip.Add(strips[0].Outer.front() * 1.001f, Black);
+                strip.Add(strips[0].Outer.front() - slit, Black);
             for (auto point = strip.Outer.rbegin(); point != strip.Outer.rend(); ++point)
                 strip.Add(*point, Black);
             if (!strip.Outline.empty())
@@ -203,9 +207,7 @@ void PolyMesh::RebuildFoliage() {
         }
     }
 
-    // One band around everything, cut open along a slit beside its last point.
     Strip around;
-    const vec3 slit(0.001f, 0.001f, 0);
     for (vec3 point : points) around.Add(point, White);
     for (auto point = points.rbegin(); point != points.rend(); ++point)
         around.Add(*point + belt[*point], Black);

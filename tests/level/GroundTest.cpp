@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/render/Mesh.h"
+#include "engine/render/Renderer.h"
+#include "level/PolyMesh.h"
+
+// An outline that crosses itself can't be cut whole.
+static void ExpectWhole(const SceneObject& ground, const std::string& name) {
+    Ref<SceneObject> part = ground.Find(name);
+    ASSERT_TRUE(part) << name;
+    const Mesh& mesh = *part->Get<MeshFilter>()->Mesh;
+    EXPECT_EQ(mesh.Triangles.size() / 3, mesh.Vertices.size() - 2) << name;
+}
+
+TEST(Ground, HasGrassAndShadeAllAroundHoweverItIsDrawn) {
+    const std::vector<vec3> corners = {{0, 0, 0}, {0, 2, 0}, {3, 2.5f, 0}, {6, 2, 0}, {6, 0, 0}};
+    for (bool isBackwards : {false, true}) {
+        for (std::size_t first = 0; first < corners.size(); ++first) {
+            SCOPED_TRACE((isBackwards ? "backwards from " : "from ") + std::to_string(first));
+            SceneObject& object = SceneObject::Create("ground");
+            object.Add<MeshRenderer>();
+            PolyMesh& ground = object.Add<PolyMesh>();
+            ground.keyPoints = corners;
+            if (isBackwards) std::ranges::reverse(ground.keyPoints);
+            std::ranges::rotate(ground.keyPoints, ground.keyPoints.begin() + static_cast<long>(first));
+            ground.isFoliage.assign(corners.size(), true);
+            ground.BuildMesh(true);
+            ExpectWhole(object, "foliage-grass-0");
+            ExpectWhole(object, "shadingBelt");
+            object.DestroyNow();
+        }
+    }
+}
