@@ -25,7 +25,7 @@ public:
                                                      int numPointsPerLine,
                                                      std::vector<int>& edgePointsToKeyPointsSubdivided);
 
-    // --- For authors, on a built track; the game itself never calls these ---
+    // --- To dress a built track; neither the game nor its levels do it ---
     // Zones of another surface, over each five points that `isPothole` marks. `points` and their keys come
     // from `GetEdgePoints`.
     void CreateWaterMesh(const std::vector<vec3>& points, int numPointsPerLine,

@@ -34,6 +34,12 @@ float RandomPropSize() {
     return Random::Range(0.15f, 0.25f);
 }
 
+Ref<Template> FindProp(const std::string& folder, const std::string& name) {
+    std::string path = "Prefabs/LevelObjects/Props/" + folder;
+    Ref<Template> own = Resources::Load<Template>(path + PolyMesh2::GetPropPrefixForLevel() + name);
+    return own ? own : Resources::Load<Template>(path + name);
+}
+
 std::string PolyMesh2::GetPropPrefixForLevel() {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     return level ? level->GetLocationPrefix() : "";
@@ -153,10 +159,6 @@ void PlaceRow(const std::vector<vec3>& line, const std::vector<int>& keys, const
     }
 }
 
-Ref<Template> Prop(const std::string& path) {
-    return Resources::Load<Template>("Prefabs/LevelObjects/Props/" + path);
-}
-
 void Raise(SceneObject& object, float height) {
     object.SetLocalPosition(object.LocalPosition() + vec3(0, height, 0));
 }
@@ -167,7 +169,7 @@ void PolyMesh2::CreatePropsBanners(const std::vector<vec3>& line, const std::vec
     SceneObject& container = AddContainer("Props_Track_Banner", vec3(0), GeneratedTag);
     auto source = [](int mark) {
         int variant = mark >= 1 && mark <= 9 ? (mark - 1) % 3 + 1 : 1;
-        return Prop(GetPropPrefixForLevel() + "Track_Banner_" + ToText(variant));
+        return FindProp("", "Track_Banner_" + ToText(variant));
     };
     int number = 0;
     Row back{trackDepth * trackDepth, 2.48f, 12, [](int mark) { return mark < 4 || mark > 6; }, source};
@@ -179,7 +181,7 @@ void PolyMesh2::CreatePropsBanners(const std::vector<vec3>& line, const std::vec
 void PolyMesh2::CreatePropsRock(const std::vector<vec3>& line, const std::vector<int>& keys) {
     if (isPropRock.empty()) isPropRock.assign(keyPoints.size(), 0);
     Row row{trackDepth * trackDepth + 2.3f, 2.48f, 12};
-    row.Source = [](int) { return Prop("Boulders/" + GetPropPrefixForLevel() + "Track_Boulder"); };
+    row.Source = [](int) { return FindProp("Boulders/", "Track_Boulder"); };
     row.Finish = [](SceneObject& boulder, int) {
         Raise(boulder, Random::Range(-1.0f, -0.5f));
         boulder.SetLocalScale(
@@ -195,7 +197,7 @@ void PolyMesh2::CreatePropsRock(const std::vector<vec3>& line, const std::vector
 void PolyMesh2::CreatePropsBlock(const std::vector<vec3>& line, const std::vector<int>& keys) {
     if (isPropBlock.empty()) isPropBlock.assign(keyPoints.size(), 0);
     Row row{trackDepth * trackDepth - 12.4f, 2.48f, 12};
-    row.Source = [](int) { return Prop("Blocks/" + GetPropPrefixForLevel() + "Track_Block"); };
+    row.Source = [](int) { return FindProp("Blocks/", "Track_Block"); };
     row.Finish = [](SceneObject& block, int) {
         block.SetLocalScale({Random::Range(2.5f, 3.0f), Random::Range(2.5f, 3.0f), 3});
     };
@@ -216,7 +218,7 @@ void PolyMesh2::CreatePropsMats(const std::vector<vec3>& line, const std::vector
         mat.SetRotation(mat.Rotation() * FromEuler({0, 180, 0}));
         if (Ref<Renderer> renderer = mat.Get<Renderer>(); renderer && material) renderer->Material = material;
     };
-    auto source = [](int) { return Prop("Snow_Side/Snow_Side"); };
+    auto source = [](int) { return FindProp("Snow_Side/", "Snow_Side"); };
     int number = 0;
     Row back{trackDepth * trackDepth, 1.54f, 6, [](int mark) { return mark != 2; }, source, finish};
     PlaceRow(line, keys, isPropMat, container, back, number);
@@ -244,7 +246,7 @@ void PolyMesh2::CreatePropsDirt(const std::vector<vec3>& points, int numPointsPe
     constexpr float depth = 3.2f, perUnit = 13, spread = 0.7f, size = 0.5f;
     if (!SettingsManager::data().GetHD()) return;
     SceneObject& container = AddContainer("Props_Track_Dirt", {0, 0, -3}, GeneratedTag);
-    Ref<Template> source = Prop(GetPropPrefixForLevel() + "Track_Dirt_Single_Near");
+    Ref<Template> source = FindProp("", "Track_Dirt_Single_Near");
     if (!source || points.size() < 2 || numPointsPerLine < 4) return;
 
     // It lies in patches a unit long, about half of them empty.

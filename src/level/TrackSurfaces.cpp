@@ -64,8 +64,7 @@ std::vector<std::vector<vec3>> PolyMesh2::FindSections(const std::vector<vec3>& 
 void PolyMesh2::CreateWaterMesh(const std::vector<vec3>& points, int numPointsPerLine,
                                 const std::vector<int>& edgePointsToKeyPoints) {
     SceneObject& container = AddContainer("Water_Section", {0, 0, -2}, GeneratedTag);
-    Ref<Template> tile = Resources::Load<Template>("Prefabs/LevelObjects/Props/Water/" +
-                                                   GetPropPrefixForLevel() + "WaterTile");
+    Ref<Template> tile = FindProp("Water/", "WaterTile");
     int number = 0;
     for (const auto& section : FindSections(points, numPointsPerLine, edgePointsToKeyPoints, Water)) {
         vec3 first = section.front(), last = section.back();
@@ -149,9 +148,7 @@ void PolyMesh2::AddLooseZones(const std::string& kind, const std::vector<std::ve
     bool isMud = kind == "Mud";
     std::string name = isMud ? "Mud_Section" : "Rock_Section";
     SceneObject& container = AddContainer(name, vec3(0), GeneratedTag);
-    Ref<Template> piece =
-        Resources::Load<Template>("Prefabs/LevelObjects/Props/" + kind + "/" + GetPropPrefixForLevel() +
-                                  (isMud ? "Track_Mud" : "TrackZone_Rock"));
+    Ref<Template> piece = FindProp(kind + "/", isMud ? "Track_Mud" : "TrackZone_Rock");
     int number = 0;
     for (const auto& section : sections) {
         SceneObject* zone =
