@@ -4,6 +4,9 @@
 
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
+#include "engine/resources/Resources.h"
+#include "engine/scene/Template.h"
+#include "level/LevelBuilder.h"
 #include "level/PolyMesh.h"
 
 // An outline that crosses itself can't be cut whole.
@@ -31,5 +34,22 @@ TEST(Ground, HasGrassAndShadeAllAroundHoweverItIsDrawn) {
             ExpectWhole(object, "shadingBelt");
             object.DestroyNow();
         }
+    }
+}
+
+TEST(Ground, MakesTheBanksOfEachPlace) {
+    for (auto [place, cover] : {std::pair("desert", "sand"),
+                                {"miami", "sand"},
+                                {"england", "grass"},
+                                {"japan", "jungleGrass"},
+                                {"wasteland", "mountainGrass"},
+                                {"winterland", "snow"}}) {
+        SCOPED_TRACE(place);
+        Ref<Template> source = Resources::Load<Template>(std::string("Prefabs/LevelObjects/Banks/") + place);
+        ASSERT_TRUE(source);
+        SceneObject& bank = source->Create();
+        LevelBuilder::BuildTemplateTerrain(bank);
+        ExpectWhole(bank, std::string("foliage-") + cover + "-0");
+        ExpectWhole(bank, "shadingBelt");
     }
 }

@@ -61,6 +61,27 @@ void AddProps(const Course& course, Json& objects) {
     }
 }
 
+// Low hills behind the road, with both feet on the same stretch of it.
+void AddBanks(const Course& course, Json& objects) {
+    constexpr float depth = 13.8f, usualHalf = 10;  // the road is 12.5 deep
+    if (!course.scenery->hasBanks) return;
+    Random random(static_cast<unsigned>(course.number));
+    for (float x = 12 * random.Next01(); x < course.finish.x + 40; x += 3) {
+        float size = 0.8f + 0.5f * random.Next01(), half = usualHalf * size;
+        vec2 from(x - half, course.HeightAt(x - half)), to(x + half, course.HeightAt(x + half));
+        bool isWhole = std::ranges::any_of(course.road, [&](const Course::Stretch& it) {
+            return it.line.front().x < from.x && it.line.back().x > to.x;
+        });
+        float slope = SlopeAt(course, x, half), rise = course.HeightAt(x) - (from.y + to.y) / 2;
+        if (!isWhole || std::fabs(slope) > 0.3f || std::fabs(rise) > 1.5f) continue;
+        Json bank = Object("Bank", {(from + to) / 2.0f, depth}, Turn(slope).z,
+                           vec3(random.Next01() < 0.5f ? -size : size, size, 1));
+        bank["prefabName"] = std::string("Prefabs/LevelObjects/Banks/") + course.scenery->folder;
+        objects.push_back(std::move(bank));
+        x += 2 * half + 16 * random.Next01();
+    }
+}
+
 // Where the face of the road is high and straight enough.
 void AddFinds(const Course& course, Json& objects) {
     if (!course.scenery->finds) return;
@@ -126,6 +147,7 @@ void AddLife(const Course& course, Json& objects) {
 }  // namespace
 
 void AddRoadside(const Course& course, Json& objects) {
+    AddBanks(course, objects);
     AddProps(course, objects);
     AddFinds(course, objects);
     AddLife(course, objects);

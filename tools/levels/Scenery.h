@@ -9,6 +9,7 @@ struct Scenery {
     int number;          // by which its roads are drawn
     const char* pile;    // what bursts under the wheels
     int sound;           // number of what one hears from afar
+    bool hasBanks;       // low hills behind the road
     const char* props;   // what stands behind the road by turns, with its size
     const char* finds;   // what lies buried under the road by turns, if anything does
 };

@@ -31,7 +31,7 @@ void main() {
     fragmentUv = uv;
     fragmentMode = surfaceMode < 0.0 ? surfaceMode : mode;
     vec4 light = colour * tint;
-    if (fragmentMode == -4.0) light = vec4(mix(vec3(0.6), vec3(1.0), colour.rgb) * tint.rgb, tint.a);
+    if (fragmentMode == -4.0) light = vec4(mix(vec3(0.8), vec3(1.0), colour.rgb) * tint.rgb, tint.a);
     if (fragmentMode == -5.0) light = vec4(tint.rgb, tint.a * colour.r);
     fragmentColour = vec4(light.rgb * light.a, fragmentMode == -2.0 ? 0.0 : light.a);
 })";

@@ -171,7 +171,7 @@ TEST_F(Surfaces, AreDrawnAsTheirLookWantsIt) {
     mesh.Changed();
     MeshRenderer& belt = object.Add<MeshRenderer>();
     belt.OwnMaterial().Look = Look::Shading;
-    EXPECT_EQ(Seen(0, 0), "999999");
+    EXPECT_EQ(Seen(0, 0), "CCCCCC");
     belt.OwnMaterial().Look = Look::Shadow;
     belt.OwnMaterial().Color = Black;
     EXPECT_EQ(Seen(0, 0), "808080");

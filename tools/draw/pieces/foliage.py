@@ -17,12 +17,12 @@ def scattered(picture, dice, count, draw):
                     picture.add(tag('g', shape, transform=f'translate({x + right:.1f},{y + down:.1f})'))
 
 
-@piece('race/foliage/grass', '#5DB84A', ('#8FDB5E', '#74C850', '#4A9E48'), 'blade')
-@piece('race/foliage/mountainGrass', '#A3A85A', ('#D6D484', '#BDBE6C', '#868C4A'), 'blade')
-@piece('race/foliage/jungleGrass', '#2E9A5A', ('#5CCB72', '#3FB264', '#1F7C50'), 'leaf')
-@piece('race/foliage/jungleGrassRain', '#26807A', ('#4CB89A', '#349A8A', '#1B6668'), 'leaf')
-@piece('race/foliage/sand', '#F4C27C', ('#FFE0A8', '#FFD292', '#DFA05C'), 'grain')
-@piece('race/foliage/snow', '#F2F7FF', ('#FFFFFF', '#FFFFFF', '#CFE0F6'), 'grain')
+@piece('race/foliage/grass', '#A4D96A', ('#B2E27A', '#ABDD71', '#97CF5E'), 'blade')
+@piece('race/foliage/mountainGrass', '#D9CF98', ('#E4DBA8', '#DED49F', '#CDC289'), 'blade')
+@piece('race/foliage/jungleGrass', '#A5D19B', ('#B4DCAA', '#ACD6A2', '#97C68E'), 'leaf')
+@piece('race/foliage/jungleGrassRain', '#8FBFA6', ('#9ECBB4', '#96C5AD', '#82B49A'), 'leaf')
+@piece('race/foliage/sand', '#F9E6B8', ('#FDEDC6', '#FBE9BF', '#F4DDA9'), 'grain')
+@piece('race/foliage/snow', '#FBFDFF', ('#FFFFFF', '#F8FBFF', '#ECF3FD'), 'grain')
 def cover(ground, tones, kind):
     """Cover of the ground, darkened towards its outer edge."""
     dice = random.Random(kind + ground)
