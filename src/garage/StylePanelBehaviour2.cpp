@@ -27,8 +27,8 @@ void StyleEntryBehaviour::Describe(Fields& fields) {
     fields("_lockedWidth", _lockedWidth);
     fields("_unlockedWidth", _unlockedWidth);
     fields("clickIndexDelegate", clickIndexDelegate);
-    fields("_toggleLocked", _toggleLocked);
-    fields("_toggleUnlocked", _toggleUnlocked);
+    fields("_markLocked", _markLocked);
+    fields("_markUnlocked", _markUnlocked);
     fields("_notification", _notification);
     fields("_testAdNotification", _testAdNotification);
 }
@@ -58,8 +58,8 @@ void StyleEntryBehaviour::SetLockState(bool isLocked) {
 void StyleEntryBehaviour::UpdateLockState() { SetLockState(BikeLineupManager::IsLocked(styleID)); }
 
 void StyleEntryBehaviour::UpdateToggle(bool on) {
-    _toggleLocked->SetQuietly(on);
-    _toggleUnlocked->SetQuietly(on);
+    TrySetActive(_markLocked, on);
+    TrySetActive(_markUnlocked, on);
 }
 
 void StyleEntryBehaviour::UpdateNotification(bool showNotif) { TrySetActive(_notification, showNotif); }
@@ -124,10 +124,7 @@ void StylePanelBehaviour2::CenterOnItem() {
 
 void StylePanelBehaviour2::OnButtonClick(int id) {
     BikeData& bikes = BikeLineupManager::data();
-    if (DataManager::RaceCount <= 0 && !bikes.IsBikeLocked(ActiveStyleIndex)) {
-        if (_activeStyle) _activeStyle->UpdateToggle(true);
-        return;
-    }
+    if (DataManager::RaceCount <= 0 && !bikes.IsBikeLocked(ActiveStyleIndex)) return;
     int position = bikes.GetBikePosByID(id);
     SetToggleByIndex(position);
     if (!BikeLineupManager::IsLocked(id)) AudioController::PlaySound("Color", 0);
@@ -155,7 +152,7 @@ void StylePanelBehaviour2::UpdateAllNotifications() {
     for (const auto& each : StyleEntryBehaviours) {
         auto bike = BikeLineupManager::data().GetBikeByID(each->StyleID());
         each->UpdateNotification(CanUseParts(*bike));
-        each->UpdateTestAdNotification(bike->IsLocked() && AdService::Instance().CanTestBike());
+        each->UpdateTestAdNotification(AdService::Instance().CanTestBike());
     }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
 #include "ui/UIDelegates.h"
 
@@ -35,8 +35,8 @@ private:
     Ref<LayoutElement> _layout;
     float _lockedWidth = 90;
     float _unlockedWidth = 120;
-    Ref<Toggle> _toggleLocked;
-    Ref<Toggle> _toggleUnlocked;
+    Ref<SceneObject> _markLocked;  // of the one on display
+    Ref<SceneObject> _markUnlocked;
     Ref<SceneObject> _notification;        // an upgrade can be bought
     Ref<SceneObject> _testAdNotification;  // can be tried after a video
 };

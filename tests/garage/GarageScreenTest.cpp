@@ -36,6 +36,16 @@ void OpenGarage(const std::string& level) {
     UIManager::SwitchScreen(GameScreenType::Garage);
 }
 
+// By his helmet.
+void Pick(Journey& game, int rider) {
+    game.Tap(Scene::Find(Styles)->Child(rider));
+    game.Wait(1);
+}
+
+int OnDisplay() {
+    return Scene::Find("Garage/BikeCustomizePanel/BikePanel")->Get<StylePanelBehaviour2>()->ActiveStyleIndex;
+}
+
 float DistanceFromMiddle(int rider) {
     Ref<SceneObject> riders = Scene::Find("Garage/BikeCustomizePanel/Window/Riders");
     return riders->Get<ScrollViewController>()->CenterOnItem(
@@ -57,8 +67,8 @@ TEST(GarageScreen, SellsABikeAndAnUpgradeForGood) {
     BikeData& bikes = BikeLineupManager::data();
     auto goat = bikes.GetBike(1);
     ASSERT_TRUE(goat->IsLocked());
-    Scene::Find(Styles)->Child(1).Send("Click");
-    game.Wait(1);
+    Pick(game, 1);
+    EXPECT_NEAR(DistanceFromMiddle(1), 0, 1);
     EXPECT_NE(bikes.GetSelected(), goat) << "looking isn't choosing";
     game.Picture("locked");
     game.Tap(std::string(Buttons) + "Double/Buy");
@@ -119,9 +129,7 @@ TEST(GarageScreen, IsBrowsedByFingerAndWheel) {
     for (int i = 0; i < 3; ++i) flick(-400);
     int last = BikeLineupManager::LengthOfBikes() - 1;
     EXPECT_NEAR(DistanceFromMiddle(last), 0, 1);
-    EXPECT_EQ(
-        Scene::Find("Garage/BikeCustomizePanel/BikePanel")->Get<StylePanelBehaviour2>()->ActiveStyleIndex,
-        last);
+    EXPECT_EQ(OnDisplay(), last);
 }
 
 // The program is killed as soon as it has taken the money. The next one knows what it was for.
@@ -138,8 +146,7 @@ TEST(GarageScreen, KeepsWhatWasBoughtWhenItIsKilled) {
         DataManager::SetCoins(Coins);
         OpenGarage("1");
         game.Wait(0.5f);
-        Scene::Find(Styles)->Child(1).Send("Click");
-        game.Wait(0.5f);
+        Pick(game, 1);
         game.Tap(std::string(Buttons) + "Double/Buy");
         game.Tap("Garage/BikeCustomizePanel/Info/UpgradePanel/Contents/Jumps/Buttons/Buy");
         if (DataManager::Coins() < Coins) kill(getpid(), SIGKILL);
@@ -268,12 +275,12 @@ TEST(GarageScreen, TakesVideosForBikes) {
     game.Start();
     DataManager::RaceCount = 1;
     OpenGarage("1");
+    game.Wait(0.5f);
     BikeData& bikes = BikeLineupManager::data();
     const auto& all = bikes.GetBikeArray();
     auto forVideos = std::ranges::find_if(all, [](const auto& bike) { return bike->IsAdBike(); });
     ASSERT_NE(forVideos, all.end());
-    Scene::Find(Styles)->Child(static_cast<int>(forVideos - all.begin())).Send("Click");
-    game.Wait(0.5f);
+    Pick(game, static_cast<int>(forVideos - all.begin()));
     const std::string watch = std::string(Buttons) + "Double/Watch";
     for (int seen = 0; seen < (*forVideos)->AdsToWatch; ++seen) {
         EXPECT_EQ(Scene::Find(watch + "/Content/Text")->Get<Label>()->Text(),
@@ -288,8 +295,7 @@ TEST(GarageScreen, TakesVideosForBikes) {
     game.Picture("won");
 
     auto tried = bikes.GetBike(1);
-    Scene::Find(Styles)->Child(1).Send("Click");
-    game.Wait(0.5f);
+    Pick(game, 1);
     game.Tap(std::string(Buttons) + "Double/Stage/Try");
     ASSERT_TRUE(game.Until([] { return GameManager::AllReady && LevelState::loadedLevel; }));
     EXPECT_EQ(GameManager::RaceBike, tried);

@@ -95,8 +95,12 @@ void Journey::OpenLevelFile(const std::string& bytes) {
 void Journey::Tap(const std::string& objectPath, int times) {
     Ref<SceneObject> target = Scene::Find(objectPath);
     ASSERT_TRUE(target) << objectPath << " isn't there, but " << UIManager::CurrentScreen();
-    Ref<RectTransform> rectangle = target->Get<RectTransform>();
-    vec2 place = vec2(target->ToWorld(rectangle ? vec3(rectangle->Rect().Middle(), 0) : vec3(0)));
+    Tap(*target, times);
+}
+
+void Journey::Tap(const SceneObject& target, int times) {
+    Ref<RectTransform> rectangle = target.Get<RectTransform>();
+    vec2 place = vec2(target.ToWorld(rectangle ? vec3(rectangle->Rect().Middle(), 0) : vec3(0)));
     for (int i = 0; i < times; ++i) {
         Input::SimulateTouch(1, place, true);
         Engine::Frame(Step, false);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Math.h"
+#include "engine/scene/SceneObject.h"
 #include "support/AdsDouble.h"
 
 // Plays the whole game without a window, from its first scene on, with a player's files of its own.
@@ -21,6 +22,7 @@ public:
     void OpenLevelFile(const std::string& bytes);  // the same for one that isn't in the table
     // So many times at the same place, whatever lies there by then.
     void Tap(const std::string& objectPath, int times = 1);
+    void Tap(const SceneObject& target, int times = 1);
     void Picture(const std::string& name);  // build/shots/<journey>-<name>.png
 
     bool HasTutorial = false;  // else it ends with the start
