@@ -2,7 +2,6 @@
 
 #include "analytics/EventLibrary.h"
 #include "bike/BikeStateData.h"
-#include "data/BikeData.h"
 #include "data/BikeRecord.h"
 #include "data/BoostLevelTracker.h"
 #include "data/DataManager.h"
@@ -39,7 +38,7 @@ void TALevelEvents::TrackStage(bool exitedFromLevel) {
     CountTries(*level);
 
     BoostLevelTracker& boosters = BoostLevelTracker::Instance();
-    auto bike = BikeLineupManager::data().GetSelected();
+    const auto& bike = RaceState::RaceBike;
     int coins = PickupState::CoinsCollected;
     if (bike && bike->Features) coins += static_cast<int>(bike->Features->GetExtraSpCoins() * coins);
     PropertySet stage = {

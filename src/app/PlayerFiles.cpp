@@ -16,7 +16,6 @@
 #include "data/NotificationCache.h"
 #include "data/RaceState.h"
 #include "data/SettingsData.h"
-#include "garage/BikeLoan.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
@@ -73,7 +72,7 @@ static void ListCrateBoosts(RecordKeys& info) {
 
 static void ListSelectedBike(RecordKeys& info) {
     BikeData& bikes = BikeLineupManager::data();
-    auto bike = BikeLoan::PlayersChoice();
+    auto bike = bikes.GetSelected();
     int id = bike ? bike->ID() : -1;
     info("SelectedBike", id);
     if (!info.IsReading() || !info.Has("SelectedBike")) return;

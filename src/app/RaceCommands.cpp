@@ -230,7 +230,7 @@ void GameManager::KillLevel() {
     BoostManager::DeactivateBoosts();
     StopRestart();
     LevelManager::KillLevel();
-    if (RaceBike && RaceBike->IsJustOnce()) RaceBike->setLock(true, BikeUnlockReason::None);
+    BikeLineupManager::data().TakeBack();
     initialized = false;
     Engine::KeepPace(false);
     SetBulletTime(false);

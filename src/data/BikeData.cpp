@@ -127,19 +127,30 @@ void BikeData::SetSelected(int index) {
 
 void BikeData::SetSelectedByID(int ID) { SetSelected(GetBikePosByID(ID)); }
 
-// Looking at a bike in the garage selects it, too.
+void BikeData::Lend(std::shared_ptr<BikeRecord> bike) {
+    TakeBack();
+    _lentBike = std::move(bike);
+    _lentBike->UseJustOnce();
+}
+
+void BikeData::TakeBack() {
+    auto lent = std::exchange(_lentBike, nullptr);
+    if (lent && lent->IsJustOnce()) lent->used = BikeUsage::NONE;  // else it was earned meanwhile
+}
+
+// A race opens the bike that it is ridden with, and a damaged file may name a locked one as the player's own.
 std::shared_ptr<BikeRecord> BikeData::GetForRace() const {
-    auto canRace = [](const auto& bike) { return bike->IsJustOnce() || !bike->IsLocked(); };
+    if (_lentBike) return _lentBike;
     auto selected = GetSelected();
-    if (!selected || canRace(selected)) return selected;
-    auto found = std::ranges::find_if(_bikes, canRace);
+    if (!selected || !selected->IsLocked()) return selected;
+    auto found = std::ranges::find_if(_bikes, [](const auto& bike) { return !bike->IsLocked(); });
     return found == _bikes.end() ? selected : *found;
 }
 
 std::shared_ptr<BikeRecord> BikeData::GetPreferedBikeByLevel() const {
     const auto& level = LevelLineupManager::data().SelectedRecord();
     if (!_selectedBike || !level || level->PreferredBikeID < 1 ||
-        level->PreferredBikeID == _selectedBike->ID())
+        level->PreferredBikeID == GetForRace()->ID())
         return nullptr;
     return GetBike(level->PreferredBikeID - 1);
 }

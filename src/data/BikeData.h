@@ -7,7 +7,7 @@
 
 #include "data/BikeRecord.h"
 
-// Every bike with its rider, and the one that the player has chosen.
+// Every bike with its rider, which of them is the player's own choice, and which is lent to him.
 class BikeData {
 public:
     using Records = std::vector<std::shared_ptr<BikeRecord>>;
@@ -25,13 +25,15 @@ public:
     int GetBikeIndex(const std::shared_ptr<BikeRecord>& bike) const;
     bool IndexWithinRange(int index) const { return index >= 0 && index < Length(); }
 
-    // --- The choice ---
-    std::shared_ptr<BikeRecord> GetSelected() const;
+    // --- The choice; looking at a bike in the garage changes nothing here ---
+    std::shared_ptr<BikeRecord> GetSelected() const;  // the player's own, also while another is lent to him
     int GetSelectedIndex() const { return GetBikeIndex(_selectedBike); }
     void SetSelected(int index);
     void SetSelectedByBike(std::shared_ptr<BikeRecord> bike) { _selectedBike = std::move(bike); }
     void SetSelectedByID(int ID);
-    std::shared_ptr<BikeRecord> GetForRace() const;              // the selected one, unless it is locked
+    void Lend(std::shared_ptr<BikeRecord> bike);                 // a locked one, for the next race
+    void TakeBack();                                             // when that is over, or didn't begin
+    std::shared_ptr<BikeRecord> GetForRace() const;              // the lent one, else the player's own
     std::shared_ptr<BikeRecord> GetPreferedBikeByLevel() const;  // none if the level likes the player's
 
     // --- Locks ---
@@ -59,6 +61,7 @@ private:
 
     Records _bikes;
     std::shared_ptr<BikeRecord> _selectedBike;
+    std::shared_ptr<BikeRecord> _lentBike;
     std::map<std::string, std::size_t> _csvHeader;
 };
 

@@ -13,7 +13,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
 #include "garage/BikeInfoPanelBehaviour.h"
-#include "garage/BikeLoan.h"
 #include "garage/Garage_CharacterScrollView.h"
 #include "garage/PurchaseManager.h"
 #include "garage/StylePanelBehaviour2.h"
@@ -116,7 +115,6 @@ void BikeCustomizePanelBehaviour::UnlockStyle() {
     bool isPaid = PurchaseManager::CoinPurchase(bike->Price);
     if (bike->ID() != 0) Report(*bike, isPaid);
     if (!isPaid) return;
-    BikeLoan::End();
     bike->used = BikeUsage::NONE;  // whatever it was before, it is the player's now
     bikes.ChangeBikeLockToUsed(_bikeIndex);
     _upgradeRowWindow->ForceUpdateRows();

@@ -9,7 +9,6 @@
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
-#include "garage/BikeLoan.h"
 #include "garage/GarageButtonBehaviour.h"
 #include "garage/RequirementRowBehaviour.h"
 #include "garage/UpgradePanelBehaviour.h"
@@ -184,9 +183,8 @@ void BikeInfoPanelBehaviour::AdRaceButton() {
 
 void BikeInfoPanelBehaviour::OnTried(bool watched) {
     if (!watched) return;
-    if (!SelectPanelDelegate || !LoadLevelDelegate) return Log::Info("nobody starts a race with this bike");
-    BikeLoan::Ask(_bikeRecord);
-    SelectPanelDelegate();
+    if (!LoadLevelDelegate) return Log::Info("nobody starts a race with this bike");
+    BikeLineupManager::data().Lend(_bikeRecord);
     TelemetryManager::Event("rewarded_video_try_bike", ToText(_bikeRecord->ID()));
     LoadLevelDelegate();
 }

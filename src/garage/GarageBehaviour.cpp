@@ -11,7 +11,6 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
 #include "garage/BikeCustomizePanelBehaviour.h"
-#include "garage/BikeLoan.h"
 #include "level/LevelManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
@@ -29,11 +28,11 @@ void GarageBehaviour::Describe(Fields& fields) {
     fields("_mpWaitButton", _mpWaitButton);
     fields("_raceButton", _raceButton);
     fields("timeText", timeText);
-    fields.Operation("ShowSelectedBike", this, &GarageBehaviour::ShowSelectedBike);
 }
 
 void GarageBehaviour::OnEnable() {
     if (!StartupState::Initialized) return;
+    BikeLineupManager::data().TakeBack();  // its level may have been too damaged for a race
     const auto& level = LevelLineupManager::data().SelectedRecord();
     bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
     _buttonSwitch->screen = level && level->IsRankPlayer() ? GameScreenType::RankReward
@@ -52,10 +51,6 @@ void GarageBehaviour::ShowBike(const std::shared_ptr<BikeRecord>& bike, bool bla
     if (blastIt) _bikeUnlockedEffect->Unlock();
 }
 
-void GarageBehaviour::ShowSelectedBike(bool blastIt) {
-    ShowBike(BikeLineupManager::data().GetSelected(), blastIt);
-}
-
 // --- Races ---
 
 void GarageBehaviour::OnSelectClick() {
@@ -70,7 +65,6 @@ void GarageBehaviour::OnSelectClick() {
 
 void GarageBehaviour::LoadRegularLevel() {
     LevelLineupManager::data().SetLastSelectedButtonID();
-    BikeLoan::BeginRace();
     LevelManager::LoadLevel();
 }
 
@@ -91,7 +85,6 @@ void GarageBehaviour::OnOpponent(bool found) {
         if (LevelLineupManager::data().SelectedRecord()) LoadMPLevel();
         return;
     }
-    BikeLoan::End();
     RaceState::LockButtons = false;
     ShowWaiting(false);
 }
@@ -125,7 +118,6 @@ static void RaceAgainst(const std::shared_ptr<Opponent>& opponent) {
     if (!opponent) return Utils::LogError("there is no opponent to race against");
     if (std::exchange(opponent->Done, true)) return;
     UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
-    BikeLoan::BeginRace();
     opponent->Play();
 }
 

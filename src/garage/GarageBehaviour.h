@@ -5,22 +5,20 @@
 #include "engine/base/Action.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "ui/IGarageScreen.h"
 
 class BikeCustomizePanelBehaviour;
-class BikeRecord;
 class Label;
 class UIButtonSwitchScreen;
 class UnlockEffectBehaviour;
 
 // The garage: here every race begins.
-class GarageBehaviour : public Component {
+class GarageBehaviour : public Component, public IGarageScreen {
 public:
     void OnSelectClick();  // races on the selected level
     void LoadRegularLevel();
     void LoadMPLevel();
-    // Puts a bike on display, with or without a feast.
-    void ShowBike(const std::shared_ptr<BikeRecord>& bike, bool blastIt);
-    void ShowSelectedBike(bool blastIt);
+    void ShowBike(const std::shared_ptr<BikeRecord>& bike, bool blastIt) override;
 
     // Finds an opponent for the selected track, and with `isAuto` races him at once.
     static void InitFriendGameEntries(Action<bool> done, bool isAuto);

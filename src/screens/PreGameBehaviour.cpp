@@ -195,7 +195,7 @@ void PreGameLoadingBehaviour::ShowLocation() const {
 }
 
 void PreGameLoadingBehaviour::OnEnable() {
-    const auto& bike = BikeLineupManager::data().GetSelected();
+    auto bike = BikeLineupManager::data().GetForRace();
     if (rider && bike && bike->BikeGarageRecord)
         EngineUiExtensions::TrySetSprite(rider, bike->BikeGarageRecord->GetGarageImageSprite());
     ShowLocation();

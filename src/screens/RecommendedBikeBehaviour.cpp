@@ -6,6 +6,7 @@
 #include "data/RaceState.h"
 #include "engine/scene/Fields.h"
 #include "screens/LeavingGate.h"
+#include "ui/UIManager.h"
 
 template struct Registered<RecommendedBikeBehaviour>;
 
@@ -36,6 +37,6 @@ void RecommendedBikeBehaviour::SetState(bool active) {
 
 void RecommendedBikeBehaviour::SetRecommendedBike() {
     if (!_bike) return;
-    BikeLineupManager::data().SetSelectedByBike(_bike);
-    LeavingGate::EndRace(GameScreenType::Garage);
+    if (!_bike->IsLocked()) BikeLineupManager::data().SetSelectedByBike(_bike);
+    LeavingGate::EndRace([bike = _bike] { UIManager::ShowGarageWithSelectedBike(bike, false); });
 }

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "core/TelemetryManager.h"
-#include "data/BikeData.h"
 #include "engine/scene/Scene.h"
 #include "ui/CanvasOneAtATimeBehaviour.h"
+#include "ui/IGarageScreen.h"
 #include "ui/IHomeScreen.h"
 #include "ui/PopupManager.h"
 #include "ui/TabSwitchBehaviour.h"
@@ -163,9 +163,7 @@ void UIManager::ShowClaimPopup(RewardType rewardType, int rewardCount,
         home->ShowClaimPopup(rewardType, rewardCount, std::move(usageRecord), std::move(onClaimed));
 }
 
-void UIManager::ShowGarageWithSelectedBike(std::shared_ptr<BikeRecord> bike, bool blastIt) {
-    BikeLineupManager::data().SetSelectedByBike(std::move(bike));
+void UIManager::ShowGarageWithSelectedBike(const std::shared_ptr<BikeRecord>& bike, bool blastIt) {
     SwitchScreen(GameScreenType::Garage);
-    if (Ref<SceneObject> garage = GetScreen(GameScreenType::Garage))
-        garage->Send("ShowSelectedBike", blastIt ? "true" : "false");
+    if (auto garage = OnScreen<IGarageScreen>(GameScreenType::Garage)) garage->ShowBike(bike, blastIt);
 }

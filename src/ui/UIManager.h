@@ -51,7 +51,8 @@ public:
 
     static void ShowClaimPopup(RewardType rewardType, int rewardCount,
                                std::shared_ptr<GiftBoxUsageRecord> usageRecord, Action<> onClaimed);
-    static void ShowGarageWithSelectedBike(std::shared_ptr<BikeRecord> bike, bool blastIt);
+    // Puts it on display. The player's own choice stays as it is.
+    static void ShowGarageWithSelectedBike(const std::shared_ptr<BikeRecord>& bike, bool blastIt);
 
     // Leagues have no pictures: none, always.
     static Ref<Sprite> GetLevelBadgeSprite(int /*level*/, bool /*grey*/) { return {}; }

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 
+#include "data/AchievementData.h"
 #include "data/BikeData.h"
 #include "data/BikePartData.h"
 #include "data/DataManager.h"
@@ -15,8 +16,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
-#include "garage/BikeLoan.h"
-#include "garage/GarageBehaviour.h"
 #include "garage/StylePanelBehaviour2.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
@@ -132,6 +131,22 @@ TEST(GarageScreen, IsBrowsedByFingerAndWheel) {
     EXPECT_EQ(OnDisplay(), last);
 }
 
+// A notice sends him there. Who leaves without the bike is back on his own.
+TEST(GarageScreen, ShowsABikeWithoutChoosingIt) {
+    Journey game("garage-shows");
+    game.Start();
+    DataManager::RaceCount = 1;
+    BikeData& bikes = BikeLineupManager::data();
+    UIManager::ShowGarageWithSelectedBike(bikes.GetBike(5), false);
+    game.Wait(1);
+    EXPECT_EQ(OnDisplay(), 5);
+    EXPECT_NEAR(DistanceFromMiddle(5), 0, 1);
+    EXPECT_EQ(bikes.GetSelected(), bikes.GetBike(0));
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    OpenGarage("1");
+    EXPECT_EQ(OnDisplay(), 0);
+}
+
 // The program is killed as soon as it has taken the money. The next one knows what it was for.
 TEST(GarageScreen, KeepsWhatWasBoughtWhenItIsKilled) {
     constexpr int Coins = 10000;
@@ -232,40 +247,47 @@ TEST(GarageScreen, TakesThePartsThatAnUpgradeAsksFor) {
     }
 }
 
-// A bike that is tried once goes back, and can be bought afterwards.
+// A bike that is tried once goes back, and can be bought afterwards. Whoever he earns with it is his choice.
 TEST(GarageScreen, LendsABikeForOneRace) {
     Journey game("garage-lends");
+    game.Ads.Loads = AdsDouble::Answer::Comes;
     game.Start();
     DataManager::RaceCount = 1;
-    DataManager::SetCoins(10000);
     BikeData& bikes = BikeLineupManager::data();
-    auto own = bikes.GetBike(0), lent = bikes.GetBike(1);
-    OpenGarage("1");
-    game.Wait(0.5f);
-    Input::Simulate(Key::Right, true);
-    game.Wait(0.1f);
-    Input::Simulate(Key::Right, false);
-    BikeLoan::Ask(lent);
-    bikes.SetSelected(1);
-    BikeLoan::End();
-    EXPECT_EQ(bikes.GetSelected(), own) << "no race has come of it";
-    BikeLoan::Ask(lent);
-    bikes.SetSelected(1);
-    Scene::Find("Garage")->Get<GarageBehaviour>()->LoadRegularLevel();
-    ASSERT_TRUE(game.Until([] { return GameManager::AllReady && LevelState::loadedLevel; }));
-    EXPECT_EQ(GameManager::RaceBike, lent);
-    EXPECT_TRUE(lent->IsLockedSimple());
-    GameManager::ExecuteCommand(GameCommand::KillLevel);
-    UIManager::SwitchScreen(GameScreenType::Garage);
-    game.Wait(0.5f);
-    EXPECT_EQ(bikes.GetSelected(), own);
-    EXPECT_EQ(lent->used, BikeUsage::NONE);
+    auto own = bikes.GetBike(0), lent = bikes.GetBike(1), earned = bikes.GetBike(2);
+    for (bool earns : {false, true}) {
+        SCOPED_TRACE(earns);
+        OpenGarage("1");
+        game.Wait(0.5f);
+        Pick(game, 1);
+        game.Tap(std::string(Buttons) + "Double/Stage/Try");
+        ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::PreGame); }));
+        game.Wait(0.5f);
+        EXPECT_EQ(GameManager::RaceBike, lent);
+        EXPECT_TRUE(lent->IsLockedSimple());
+        DataManager::Flush();
+        EXPECT_EQ(bikes.GetSelected(), own) << "it is kept as his choice";
+        game.Tap("PreGame/Start/Play");
+        game.Tap("PreGame/Ride/Background");
+        game.Wait(1);
+        if (earns) AchievementData::Instance().Increment(AchievementType::StarsCollected, 60);
+        GameManager::PlayerJustFinished();
+        ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::PostGame); }));
+        game.Wait(5);
+        game.Tap(earns ? "PostGame/Forward/Next" : "PostGame/Buttons/Garage");
+        ASSERT_TRUE(game.Until([] { return UIManager::IsScreenActive(GameScreenType::Garage); }));
+        game.Wait(1);
+        game.Picture(earns ? "earned" : "given-back");
+        EXPECT_EQ(OnDisplay(), earns ? 2 : 0);
+        EXPECT_EQ(bikes.GetSelected(), earns ? earned : own);
+        EXPECT_EQ(lent->used, BikeUsage::NONE);
+    }
 
-    Input::Simulate(Key::Right, true);
-    game.Wait(0.5f);
+    DataManager::SetCoinsWOAchievement(lent->Price);
+    Pick(game, 1);
     game.Tap(std::string(Buttons) + "Double/Buy");
     EXPECT_FALSE(lent->IsLocked());
-    EXPECT_EQ(DataManager::Coins(), 10000 - lent->Price);
+    EXPECT_EQ(DataManager::Coins(), 0);
 }
 
 // Some bikes cost videos in place of coins, and a video lets one try any of them.
@@ -293,14 +315,4 @@ TEST(GarageScreen, TakesVideosForBikes) {
     EXPECT_TRUE(Scene::Find(SpeedPrice)->IsShown()) << "it can be upgraded";
     EXPECT_TRUE(Scene::Find("Garage/BikeCustomizePanel/Stage/Sparkles")->IsShown());
     game.Picture("won");
-
-    auto tried = bikes.GetBike(1);
-    Pick(game, 1);
-    game.Tap(std::string(Buttons) + "Double/Stage/Try");
-    ASSERT_TRUE(game.Until([] { return GameManager::AllReady && LevelState::loadedLevel; }));
-    EXPECT_EQ(GameManager::RaceBike, tried);
-    EXPECT_TRUE(tried->IsLockedSimple());
-    DataManager::Flush();
-    DataManager::LoadData();
-    EXPECT_EQ(bikes.GetSelectedIndex(), 0) << "his own one is kept as his choice";
 }

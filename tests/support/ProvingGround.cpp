@@ -16,8 +16,7 @@ constexpr float High = 300;
 
 ProvingGround::ProvingGround(const std::string& name, int bike) : _game(name) {
     _game.Start();
-    BikeLineupManager::data().SetSelected(bike);
-    BikeLineupManager::data().GetBike(bike)->UseJustOnce();  // whether it is locked or not
+    BikeLineupManager::data().Lend(BikeLineupManager::data().GetBike(bike));  // it may be locked
     _game.OpenLevel("1");
     GameManager::playerControl->Unfreeze();
     GameManager::ExecuteCommand(GameCommand::PauseOff);
