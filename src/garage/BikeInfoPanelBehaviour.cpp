@@ -133,9 +133,9 @@ void BikeInfoPanelBehaviour::Init(int index) {
         _bikeBasicInfo = _bikeBasicInfoPrefab->Get<BikeBasicInfoBehaviour>();
         _initialized = true;
     }
-    if (index == _bikePos) return;
-    _bikePos = index;
-    _bikeRecord = BikeLineupManager::data().GetBike(index);
+    auto bike = BikeLineupManager::data().GetBike(index);
+    if (bike == _bikeRecord) return;
+    _bikeRecord = std::move(bike);
     LoadInfo();
 }
 

@@ -91,7 +91,6 @@ private:
     Ref<GarageButtonBehaviour> _buyRaceButtonBehaviour;
     Ref<SceneObject> _leftInfoPanel;
     Ref<UpgradePanelBehaviour> _upgradePanelBehaviour;
-    int _bikePos = -1;
     std::shared_ptr<BikeRecord> _bikeRecord;
     Ref<SceneObject> _bikeBasicInfoPrefab;
     Ref<BikeBasicInfoBehaviour> _bikeBasicInfo;

@@ -147,6 +147,24 @@ TEST(GarageScreen, ShowsABikeWithoutChoosingIt) {
     EXPECT_EQ(OnDisplay(), 0);
 }
 
+TEST(GarageScreen, SellsNothingFromBeforeAReset) {
+    Journey game("garage-reset");
+    game.Start();
+    DataManager::RaceCount = 1;
+    auto speed = [] { return BikeLineupManager::data().GetBike(0)->Upgrades->GetUpgrade(0); };
+    speed()->SetCurrent(3);
+    OpenGarage("1");
+    game.Wait(0.5f);
+    GameManager::ExecuteCommand(GameCommand::ResetPlayerData);
+    game.Wait(0.5f);
+    OpenGarage("1");
+    game.Wait(0.5f);
+    int coins = DataManager::Coins(), price = speed()->GetNextLevelPriceInt();
+    game.Tap(SpeedPrice);
+    EXPECT_EQ(speed()->CurrentLevel(), 1);
+    EXPECT_EQ(DataManager::Coins(), coins - price);
+}
+
 // The program is killed as soon as it has taken the money. The next one knows what it was for.
 TEST(GarageScreen, KeepsWhatWasBoughtWhenItIsKilled) {
     constexpr int Coins = 10000;
