@@ -177,12 +177,13 @@ void Garage_CharacterScrollView::OnScroll(PointerEvent& event) {
     float way = event.Scroll.x - event.Scroll.y;
     int next = _selectedIndex + (way > 0 ? 1 : -1);
     bool isThere = next >= 0 && next < static_cast<int>(_characterBehaviours.size());
-    if (way == 0 || !isThere || !CanScroll() || Time::RealNow - _wheelTurned < Pause) return;
+    if (way == 0 || !isThere || Time::RealNow - _wheelTurned < Pause) return;
     _wheelTurned = Time::RealNow;
     _characterBehaviours[static_cast<std::size_t>(next)]->clickIndexDelegate->Click();
 }
 
 void Garage_CharacterScrollView::PressedItem(int index) {
+    if (!CanScroll()) return;
     if (!panelDelegate) return Logging::LogMethod("Character Delegate is null");
     panelDelegate(index);
 }

@@ -131,6 +131,20 @@ TEST(GarageScreen, IsBrowsedByFingerAndWheel) {
     EXPECT_EQ(OnDisplay(), last);
 }
 
+// Else the first lesson would point at a bike that he can't pay.
+TEST(GarageScreen, KeepsANewcomerOnHisOwnBike) {
+    Journey game("garage-newcomer");
+    game.Start();
+    OpenGarage("1");
+    game.Wait(0.5f);
+    Pick(game, 1);
+    EXPECT_EQ(OnDisplay(), 0);
+    game.Tap(Scene::Find("Garage/BikeCustomizePanel/Window/Riders/Content")->Child(1));
+    game.Wait(1);
+    EXPECT_EQ(OnDisplay(), 0);
+    EXPECT_TRUE(Scene::Find(std::string(Buttons) + "Race/Play"));
+}
+
 // A notice sends him there. Who leaves without the bike is back on his own.
 TEST(GarageScreen, ShowsABikeWithoutChoosingIt) {
     Journey game("garage-shows");
