@@ -54,8 +54,6 @@ static const PlayerFiles connected;
 
 // --- The save file: its values in their order ---
 
-static constexpr int Most = 1'000'000'000;  // more coins or tickets are damage
-
 // Each by its name; what the table doesn't know is left out.
 static void ListCrateBoosts(RecordKeys& info) {
     auto& boosts = DataManager::Boosts;
@@ -140,7 +138,7 @@ void PlayerFiles::ListKeys(RecordKeys& file) {
     file.Date("LastSunday", RankRewardManager::lastSunday, now);
     file.Date("LastRefresh", RankRewardManager::LastRefreshTime, now);
     file.Part("DailyMissionRefreshTime", missions);
-    file.Within("FreeTickesDaily", spins.FreeTickesDaily, 0, Most);
+    file.Within("FreeTickesDaily", spins.FreeTickesDaily, 0, RecordKeys::MostOwned);
     file.Table("DailyMissionProgress", missions.taskProgress);
     file.Table("DailyMissionRewardStatus", missions.getReward);
 }
@@ -163,7 +161,7 @@ void PlayerFiles::ListProfile(RecordKeys& info) {
     // A finished race is paid when its result is left; should the game end before, the coins are there.
     info.Property(
         "Coins", [] { return Data::Coins() + LeavingGate::UnpaidCoins(); },
-        [](int coins) { Data::SetCoinsWOAchievement(std::clamp(coins, 0, Most)); });
+        [](int coins) { Data::SetCoinsWOAchievement(std::clamp(coins, 0, RecordKeys::MostOwned)); });
     info.Property("WinsInARow", Online::NumWinsInARow, Online::SetWinsInARow);
     info("PlayerXP", Data::PlayerXP);
     info("PlayerXPLevel", Data::PlayerXPLevel);
@@ -178,8 +176,8 @@ void PlayerFiles::ListProfile(RecordKeys& info) {
     info("SeenCompletionGrats", Data::SeenCompletionGratsAt);
     info("LastUnlockedChapter", Data::LastUnlockedChapter);
     info("DailySpinSeed", Data::DailySpinSeed);
-    info.Within("TicketsOwned", Data::TicketsOwned, 0, Most);
-    info.Within("FreeTicketsOwned", Data::FreeTicketsOwned, 0, Most);
+    info.Within("TicketsOwned", Data::TicketsOwned, 0, RecordKeys::MostOwned);
+    info.Within("FreeTicketsOwned", Data::FreeTicketsOwned, 0, RecordKeys::MostOwned);
     info("SubscriptionSeed", Data::SubscriptionSeed);
     info("HasRatedUs", Data::HasRatedUs);
     info("RateUsShowCount", Data::RateUsShowCount);

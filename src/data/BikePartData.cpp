@@ -5,6 +5,7 @@
 
 #include "core/Utils.h"
 #include "core/resources/AtlasHelper.h"
+#include "core/serialization/RecordKeys.h"
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
@@ -160,7 +161,7 @@ void BikePartData::Load() {
     for (auto& [type, records] : _upgradeParts) {
         std::vector<std::string> counts = Split(node[member++].AsText(), ",");
         for (std::size_t i = 0; i < std::min(counts.size(), records.size()); ++i)
-            records[i]->Count = Utils::ParseInt(counts[i], 0);
+            records[i]->Count = std::clamp(Utils::ParseInt(counts[i], 0), 0, RecordKeys::MostOwned);
     }
 }
 

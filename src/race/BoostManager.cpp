@@ -105,9 +105,9 @@ void BoostManager::ListKeys(RecordKeys& keys) {
     Boost& nitro = GetBoost(BoostType::Nitro);
     Boost& revive = GetBoost(BoostType::Revive);
     Boost& invincibility = GetBoost(BoostType::Invincibility);
-    keys("nitro", nitro.Count);
-    keys("revive", revive.Count);
-    keys("invincibility", invincibility.Count);
+    keys.Within("nitro", nitro.Count, 0, RecordKeys::MostOwned);
+    keys.Within("revive", revive.Count, 0, RecordKeys::MostOwned);
+    keys.Within("invincibility", invincibility.Count, 0, RecordKeys::MostOwned);
     keys("revBought", revive.Bought);
     keys("invBought", invincibility.Bought);
     keys("nitBought", nitro.Bought);

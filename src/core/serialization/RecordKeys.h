@@ -48,6 +48,8 @@ public:
         value = number == 1;
     }
 
+    static constexpr int MostOwned = 1'000'000'000;  // of anything; more is damage
+
     // What lies outside is damage; the nearest possible value takes its place.
     template <class T>
     void Within(const char* key, T& value, T least, T most) {
