@@ -125,7 +125,8 @@ void BikeCustomizePanelBehaviour::UnlockStyle() {
     _buyEffect->Unlock();
     _bikeInfo->LoadInfo();
     _stylePanelBehaviour->UpdateAllNotifications();
-    if (std::ranges::count_if(bikes.GetBikeArray(), [](const auto& each) { return !each->IsLocked(); }) == 1)
+    // The first beside the free one.
+    if (std::ranges::count_if(bikes.GetBikeArray(), [](const auto& each) { return !each->IsLocked(); }) == 2)
         _bikeInfo->ShowRacePointer();
     TutorialService::Tutorial().PressedButton(ITutorial::BUY);
     TelemetryManager::Event("bought_bike", ToText(bike->ID()));

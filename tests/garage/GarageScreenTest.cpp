@@ -76,6 +76,7 @@ TEST(GarageScreen, SellsABikeAndAnUpgradeForGood) {
     EXPECT_FALSE(goat->IsLocked());
     EXPECT_EQ(bikes.GetSelected(), goat);
     EXPECT_EQ(DataManager::Coins(), 10000 - goat->Price);
+    EXPECT_TRUE(Scene::Find(std::string(Buttons) + "Race/Pointer")) << "his first one: now he can ride it";
     game.Wait(2);
 
     int price = goat->Upgrades->GetUpgrade(0)->GetNextLevelPriceInt();
