@@ -27,21 +27,27 @@ void RacePanelBehaviour::OnEnable() {
     if (level) _level->SetText(Fill(Translated("UI:LevelTag"), {level->Prefix}));
 }
 
+void BikeOffer::Describe(Fields& fields) {
+    fields("Panel", Panel);
+    fields("Buy", Buy);
+    fields("Price", Price);
+    fields("Watch", Watch);
+}
+
+void BikeOffer::Show(const std::shared_ptr<BikeRecord>& bike, bool isShown) const {
+    TrySetActive(Panel, isShown);
+    if (!isShown) return;
+    TrySetActive(Buy, !bike->IsAdBike());
+    Price->SetText(NumberExtensions::PrettyString(bike->Price));
+    Watch->SetUp(bike);
+}
+
 void GarageButtonBehaviour::Describe(Fields& fields) {
     fields("RacePanel", RacePanel);
     fields("BikeRequirementsBehaviour", BikeRequirementsBehaviour);
     fields("_background", _background);
-    fields("_singlePanel", _singlePanel);
-    fields("_doublePanel", _doublePanel);
-    fields("_largeBuyWCoin", _largeBuyWCoin);
-    fields("_smallBuyWCoin", _smallBuyWCoin);
-    fields("_largeMoneyText", _largeMoneyText);
-    fields("_smallMoneyText", _smallMoneyText);
-    fields("_largeWatchAds", _largeWatchAds);
-    fields("_smallWatchAds", _smallWatchAds);
-    fields("_largeBikeAdBehaviour", _largeBikeAdBehaviour);
-    fields("_smallBikeAdBehaviour", _smallBikeAdBehaviour);
-    fields("_tryMe", _tryMe);
+    fields("_single", _single);
+    fields("_double", _double);
     fields("_adsAmountRemaining", _adsAmountRemaining);
 }
 
@@ -57,15 +63,8 @@ void GarageButtonBehaviour::Init(std::shared_ptr<BikeRecord> bikeRecord) {
 }
 
 void GarageButtonBehaviour::LoadButton() {
-    bool isLocked = _bikeRecord->IsLocked(), isAdBike = _bikeRecord->IsAdBike();
-    bool canTry = isLocked && AdService::Instance().CanTestBike();
+    bool isLocked = _bikeRecord->IsLocked(), canTry = isLocked && AdService::Instance().CanTestBike();
     TrySetActive(RacePanel->Object(), !isLocked);
-    TrySetActive(_singlePanel, isLocked && !canTry);
-    TrySetActive(_doublePanel, canTry);
-    TrySetActive(_tryMe, canTry);
-    if (!isLocked) return;
-    TrySetActive(canTry ? _smallBuyWCoin : _largeBuyWCoin, !isAdBike);
-    TrySetActive(canTry ? _smallWatchAds : _largeWatchAds, isAdBike);
-    (canTry ? _smallMoneyText : _largeMoneyText)->SetText(NumberExtensions::PrettyString(_bikeRecord->Price));
-    (canTry ? _smallBikeAdBehaviour : _largeBikeAdBehaviour)->SetUp(_bikeRecord);
+    _single.Show(_bikeRecord, isLocked && !canTry);
+    _double.Show(_bikeRecord, canTry);
 }

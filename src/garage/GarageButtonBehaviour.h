@@ -19,6 +19,17 @@ private:
     Ref<Label> _level;
 };
 
+// What a locked bike costs: coins or videos.
+struct BikeOffer {
+    Ref<SceneObject> Panel;
+    Ref<SceneObject> Buy;
+    Ref<Label> Price;
+    Ref<BikeAdBehaviour> Watch;
+
+    void Show(const std::shared_ptr<BikeRecord>& bike, bool isShown) const;
+    void Describe(Fields& fields);
+};
+
 // What can be done with the bike on display: race, or buy, earn and try it.
 class GarageButtonBehaviour : public Component {
 public:
@@ -31,17 +42,8 @@ private:
     Ref<RacePanelBehaviour> RacePanel;
     Ref<::BikeRequirementsBehaviour> BikeRequirementsBehaviour;
     Ref<SceneObject> _background;
-    Ref<SceneObject> _singlePanel;
-    Ref<SceneObject> _doublePanel;
-    Ref<SceneObject> _largeBuyWCoin;
-    Ref<SceneObject> _smallBuyWCoin;
-    Ref<Label> _largeMoneyText;
-    Ref<Label> _smallMoneyText;
-    Ref<SceneObject> _largeWatchAds;
-    Ref<SceneObject> _smallWatchAds;
-    Ref<BikeAdBehaviour> _largeBikeAdBehaviour;
-    Ref<BikeAdBehaviour> _smallBikeAdBehaviour;
-    Ref<SceneObject> _tryMe;
+    BikeOffer _single;
+    BikeOffer _double;  // beside the button that lets one try it
     Ref<Label> _adsAmountRemaining;
     std::shared_ptr<BikeRecord> _bikeRecord;
 };
