@@ -56,7 +56,7 @@ public:
     void UpCurrentLevel();
     void SetCurrent(int index);  // from 1 to 10; anything else is ignored
 
-    // What the garage's bars show.
+    // An older measure of its power. The garage's bars show `GetPowerAt`.
     float RecalcBaseStat(float value) const;
     float RecalcUpgradeStat(float value) const;
     float GetCurrentStat() const { return _performaceStat; }

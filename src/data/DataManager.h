@@ -6,7 +6,6 @@
 #include "data/PlayerState.h"
 #include "engine/base/Action.h"
 
-class BikeRecord;
 struct GameReplay;
 struct ReplayData;
 class RecordKeys;

@@ -3,7 +3,6 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/DataManager.h"
 #include "engine/base/Text.h"
-#include "garage/GarageBehaviour.h"
 
 template struct Registered<GarageStarsBehaviour>;
 template struct Registered<GarageToggleBehaviour>;
@@ -27,5 +26,3 @@ void GarageToggleBehaviour::SetLabels(const std::string& text) {
     EngineUiExtensions::TrySetText(_on, text);
     EngineUiExtensions::TrySetText(_off, text);
 }
-
-void GarageInjector::Inject(SceneObject& screen) { (void)screen.Get<GarageBehaviour>(); }

@@ -27,16 +27,3 @@ private:
     Ref<Label> _on;
     Ref<Label> _off;
 };
-
-// Gives a screen what it needs before it opens.
-class IScreenInjector {
-public:
-    virtual ~IScreenInjector() = default;
-    virtual void Inject(SceneObject& screen) = 0;
-};
-
-// The garage needs nothing.
-class GarageInjector : public IScreenInjector {
-public:
-    void Inject(SceneObject& screen) override;
-};

@@ -5,6 +5,7 @@
 #include "data/BikePartData.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
+#include "ui/SimpleViews.h"
 
 template struct Registered<UpgradeStorageItemPart>;
 template struct Registered<UpgradeStorageItemGroup>;
@@ -48,8 +49,10 @@ qvt::core::ui::TrelController<UpgradeStorageData>& UpgradeStorageWindow::Control
 }
 
 void UpgradeStorageController::OnWindowBound() {
+    using qvt::core::ui::CloseButtonView;
     qvt::core::ui::EventDispatcherExtensions::Subscribe(
-        Window->EventDispatcher(), "CLOSE", Action<>(this, &UpgradeStorageController::ClosePopup));
+        Window->EventDispatcher(), CloseButtonView::EventCloseClicked, qvt::core::ui::UIEvents::CLICK,
+        Action<>(this, &UpgradeStorageController::ClosePopup));
 }
 
 void UpgradeStorageController::ClosePopup() { UIManager::ToggleScreen(GameScreenType::UpgradeStorage); }
