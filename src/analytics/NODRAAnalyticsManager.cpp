@@ -38,7 +38,7 @@ JavaClass::Arguments Flat(const std::string& eventId, const NODRAAnalyticsManage
     return arguments;
 }
 
-// Tries the services out, for whoever puts it into a scene.
+// Tries the services out, for whoever puts it into a scene. No template has it yet.
 class NODRAAnalyticsGUI : public Component {
 public:
     void OnStart() override {

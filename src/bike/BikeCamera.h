@@ -57,7 +57,7 @@ private:
     float _crashResetTimer = 0;
 };
 
-// Keeps a backdrop under the main camera.
+// Keeps a backdrop under the main camera. No template has it yet.
 class FollowMainCamera : public Component {
 public:
     void OnLateFrame() override;

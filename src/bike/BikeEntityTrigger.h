@@ -44,7 +44,7 @@ private:
     float defaultRadius = 0;
 };
 
-// Stays where the bike is.
+// Stays where the bike is. No template has it yet.
 class BikeFreezeTrigger : public Component {
 public:
     void OnFrame() override;

@@ -13,7 +13,7 @@ private:
     Ref<RigidBody> wheelB;
 };
 
-// A solid edge that is there only while the rider hangs over it.
+// A solid edge that is there only while the rider hangs over it. No template has it yet.
 class BikeSafetyCollider : public Component {
 public:
     void Describe(Fields& fields) override;

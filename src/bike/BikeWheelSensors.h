@@ -31,7 +31,7 @@ public:
     void OnFrame() override;
 };
 
-// Turns the wheel that is seen with the one that rolls.
+// Turns the wheel that is seen with the one that rolls. No template has it yet.
 class BikeWheelRotation : public Component {
 public:
     void Describe(Fields& fields) override;

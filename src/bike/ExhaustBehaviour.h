@@ -39,6 +39,7 @@ private:
     float ScaleIncrease = 1;
 };
 
+// No template has it yet.
 class BonePositionTest : public Component {
 public:
     void Describe(Fields& fields) override;

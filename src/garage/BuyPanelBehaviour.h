@@ -8,7 +8,7 @@ class BikeAdBehaviour;
 class BikeRecord;
 class BikeRequirementsBehaviour;
 
-// What a bike costs, in a panel of its own. No screen has it today.
+// What a bike costs, in a panel of its own. No template has it yet.
 class BuyPanelBehaviour : public Component {
 public:
     void SetUp(std::shared_ptr<BikeRecord> record);

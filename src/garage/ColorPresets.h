@@ -20,11 +20,12 @@ public:
     static Data::OrderedList<int, PresetRecord> DefinePresets();  // by their ids
 };
 
-// Marks what may be coloured.
+// Marks what may be coloured. No template has it yet.
 class ColorMePretty : public Component {};
+// No template has it yet.
 class ColorReceiver : public Component {};
 
-// Colours the meshes beside it.
+// Colours the meshes beside it. No template has it yet.
 class ColorReceiver3D : public Component {
 public:
     std::string group;
@@ -40,7 +41,7 @@ private:
     Ref<Sprite> mainTexture;
 };
 
-// Colours the picture beside it.
+// Colours the picture beside it. No template has it yet.
 class ColorReceiverUI : public Component {
 public:
     std::string group;
@@ -54,7 +55,7 @@ private:
     Ref<Image> image;
 };
 
-// Is dark while it isn't chosen.
+// Is dark while it isn't chosen. No template has it yet.
 class ColorPresetToggleBehaviour : public Component {
 public:
     void OnValueChanged(bool on);

@@ -16,7 +16,7 @@ private:
     Ref<Label> _starsCount;
 };
 
-// A switch that says the same in both states.
+// A switch that says the same in both states. No template has it yet.
 class GarageToggleBehaviour : public Component {
 public:
     void SetLabels(const std::string& text);

@@ -5,7 +5,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/Button.h"
 
-// The player's experience, and what its next level pays.
+// The player's experience, and what its next level pays. No template has it yet.
 class PlayerLevelInfoBehaviour : public Component {
 public:
     void Init();

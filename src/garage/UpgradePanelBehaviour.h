@@ -21,7 +21,7 @@ private:
     Ref<Label> _infoTitle;
 };
 
-// A level as a row of pictures.
+// A level as a row of pictures. No template has it yet.
 class TotalUpgradeBarBehaviour : public Component {
 public:
     std::vector<Ref<Sprite>> levelType;  // empty, reached, closed

@@ -42,7 +42,7 @@ private:
     bool _otherCollisions = false;  // not only those of the bike
 };
 
-// Passes on whatever enters.
+// Passes on whatever enters. No template has it yet.
 class TriggerEnterRelay : public Component {
 public:
     Signal<Collider&> TriggerEntered;

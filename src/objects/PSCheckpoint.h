@@ -49,7 +49,7 @@ enum class CheckpointGroup {
     Group_10
 };
 
-// A pole that stands on its own.
+// A pole that stands on its own. No template has it yet.
 class PSCheckpointPole : public ParameterSet {
 public:
     CheckpointGroup group = CheckpointGroup::None;

@@ -69,7 +69,7 @@ private:
     float _partSize = 1;
 };
 
-// Its children pass through each other.
+// Its children pass through each other. No template has it yet.
 class IgnoreChildrenCollisions : public Component {
 public:
     void OnStart() override;

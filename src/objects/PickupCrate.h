@@ -25,14 +25,14 @@ private:
     Ref<CrateBehaviour> _crate;
 };
 
-// An older crate of coins keeps its number itself.
+// An older crate of coins keeps its number itself. No template has it yet.
 class CoinCrateBehaviour : public Component {
 public:
     int coinCount = 10;
     void Describe(Fields& fields) override;
 };
 
-// Hands the number on to the child "CoinCrate".
+// Hands the number on to the child "CoinCrate". No template has it yet.
 class PSCoinCrate : public Component, public ISaveable {
 public:
     void Load(const JsonNode& node) override;

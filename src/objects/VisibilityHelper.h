@@ -12,6 +12,7 @@ struct VisibilityInfo {
     void Describe(Fields& fields);
 };
 
+// No template has it yet.
 class VisibilityHelper : public Component {
 public:
     VisibilityInfo Info;

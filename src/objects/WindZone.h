@@ -36,7 +36,7 @@ private:
     float scaleY = 1;
 };
 
-// A plain push on the bike for whatever is inside.
+// A plain push on the bike for whatever is inside. No template has it yet.
 class WindBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;

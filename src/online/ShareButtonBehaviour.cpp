@@ -2,7 +2,7 @@
 #include "engine/scene/Fields.h"
 #include "online/ShareManager.h"
 
-// What a button for sharing has to know.
+// What a button for sharing has to know. No template has it yet.
 class ShareButtonBehaviour : public Component {
 public:
     int Coins = ShareManager::ShareCoinReward;

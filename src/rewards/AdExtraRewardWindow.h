@@ -17,6 +17,7 @@ private:
     AdExtraRewardWindowData _state;
 };
 
+// No template has it yet.
 class AdExtraRewardWindow : public qvt::core::ui::TrelWindow<AdExtraRewardWindowData> {
 public:
     using ViewData = AdExtraRewardWindowData;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 
-// A button that pays some coins for a video, once each time that it is shown.
+// A button that pays some coins for a video, once each time that it is shown. No template has it yet.
 class RewardedVideoBehaviour : public Component {
 public:
     static inline int Reward = 1000;

@@ -31,7 +31,7 @@ private:
     bool switchToGame = false;
 };
 
-// Turns with the device, to see what its sensor says.
+// Turns with the device, to see what its sensor says. No template has it yet.
 class AccelerometerInputTest : public Component {
 public:
     void Describe(Fields& fields) override;

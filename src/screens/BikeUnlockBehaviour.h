@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 
-// Announces a rider that has just been unlocked.
+// Announces a rider that has just been unlocked. No template has it yet.
 class BikeUnlockBehaviour : public Component {
 public:
     void OnCreate() override;

@@ -18,7 +18,7 @@ protected:
 
 enum class LevelButtonMode { play, locked, lockedWorld, lockedShare, popupLong };
 
-// Tells why a level can't be played.
+// Tells why a level can't be played. No template has it yet.
 class UIButtonLevelCommand : public Component {
 public:
     std::string levelName;
@@ -30,6 +30,7 @@ public:
     void OnCreate() override;
 };
 
+// No template has it yet.
 class UIButtonMultiplayerCommand : public Component {
 public:
     enum class MPCommands { FBLogin, FBInvite };

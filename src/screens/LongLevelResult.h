@@ -10,6 +10,7 @@
 
 enum class CheckpointSliderState { Locked, Unlocked, Selected };
 
+// No template has it yet.
 class CheckpointSliderBehaviour : public Component {
 public:
     bool animationEnded = false;
@@ -40,6 +41,7 @@ private:
     Ref<Animator> checkpointAnim;
 };
 
+// No template has it yet.
 class PostGameLongBehaviour : public Component {
 public:
     void Actualize();

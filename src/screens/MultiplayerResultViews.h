@@ -32,6 +32,7 @@ struct PostMultiplayerTimeTrickData {
     bool operator==(const PostMultiplayerTimeTrickData&) const = default;
 };
 
+// No template has it yet.
 class PostMultiplayerTimeTrick : public qvt::core::ui::UIView<PostMultiplayerTimeTrickData> {
 public:
     using ViewData = PostMultiplayerTimeTrickData;
@@ -51,6 +52,7 @@ struct PostMultiplayerTrickData {
     bool operator==(const PostMultiplayerTrickData&) const = default;
 };
 
+// No template has it yet.
 class PostMultiplayerTrick : public qvt::core::ui::UIView<PostMultiplayerTrickData> {
 public:
     using ViewData = PostMultiplayerTrickData;
@@ -62,5 +64,7 @@ private:
     Ref<Label> TrickCount;
 };
 
+// No template has it yet.
 class PostMultiplayerTimeTricks : public qvt::core::ui::UIGroupView<PostMultiplayerTimeTrickData> {};
+// No template has it yet.
 class PostMultiplayerTricks : public qvt::core::ui::UIGroupView<PostMultiplayerTrickData> {};

@@ -7,6 +7,7 @@
 
 struct BoostRecord;
 
+// No template has it yet.
 class BoostToggleBehaviour : public Component {
 public:
     std::string key;  // as `DataManager::Boosts` knows it
@@ -21,7 +22,7 @@ private:
     Ref<UIClickIndexDelegate> cid;
 };
 
-// In the race: fades away once it has begun, and shows that one is spent.
+// In the race: fades away once it has begun, and shows that one is spent. No template has it yet.
 class GameBoostToggleBehaviour : public Component {
 public:
     std::string key;
@@ -46,6 +47,7 @@ private:
     bool fadeOut = false;
 };
 
+// No template has it yet.
 class GameBoostPanelBehaviour : public Component {
 public:
     void OnCreate() override;

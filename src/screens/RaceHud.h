@@ -89,6 +89,7 @@ private:
 };
 
 // Counts the player's cups and score of ranked races up to their new values, one after another.
+// No template has it yet.
 class CupDisplayBehaviour : public Component {
 public:
     static inline bool ShouldAnimate = false;

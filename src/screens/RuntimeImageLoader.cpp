@@ -3,7 +3,7 @@
 #include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"
 
-// Gives the image beside it a picture only while it is shown.
+// Gives the image beside it a picture only while it is shown. No template has it yet.
 class RuntimeImageLoader : public Component {
 public:
     void Describe(Fields& fields) override {
@@ -32,7 +32,7 @@ private:
     bool DontWaitForInitialize = false;
 };
 
-// The same for pictures of the interface, which have a sheet each.
+// The same for pictures of the interface, which have a sheet each. No template has it yet.
 class UILoadImageLater : public RuntimeImageLoader {
 protected:
     std::string Sheet() const override { return "Visuals/Sprites/GUI_sprites/" + spriteName; }

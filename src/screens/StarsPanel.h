@@ -3,13 +3,14 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 
-// A star of a row: a grey one, and the coloured one over it.
+// A star of a row: a grey one, and the coloured one over it. No template has it yet.
 class StarObjectBehaviour : public Component {
 public:
     void Init(bool on) { Turn(on, false); }
     void Turn(bool on, bool willAnim);
 };
 
+// No template has it yet.
 class StarsPanelBehaviour : public Component {
 public:
     void SetStars(int stars, bool willAnimate);
@@ -33,7 +34,7 @@ private:
     Ref<SceneObject> _shaken;  // by its weight
 };
 
-// A star that blasts in once, and rests from then on.
+// A star that blasts in once, and rests from then on. No template has it yet.
 class StarAnimationEventToggable : public Component {
 public:
     Action<> finishDelegate;

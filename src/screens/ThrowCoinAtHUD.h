@@ -3,6 +3,7 @@
 #include "engine/render/Renderer.h"
 
 // A coin in front of the camera that flies to the counter; a magnet draws it to the bike first.
+// No template has it yet.
 class ThrowCoinAtHUD : public Component {
 public:
     bool completed = true;

@@ -1,7 +1,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
 
-// Adds something to the text beside it whenever that is shown.
+// Adds something to the text beside it whenever that is shown. No template has it yet.
 class AppendToTextBehaviour : public Component {
 public:
     void Describe(Fields& fields) override {

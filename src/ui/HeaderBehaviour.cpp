@@ -2,7 +2,7 @@
 #include "engine/scene/Fields.h"
 #include "ui/UIButtonSimpleDelegate.h"
 
-// The screens' header, with a button for testers.
+// The screens' header, with a button for testers. No template has it yet.
 class HeaderBehaviour : public Component {
 public:
     void Describe(Fields& fields) override { fields("_firebase", _firebase); }

@@ -1,7 +1,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
 
-// Lets a template switch the image beside it on and off.
+// Lets a template switch the image beside it on and off. No template has it yet.
 class ImageVisibilityToggle : public Component {
 public:
     void Hide(bool hide) { Show(!hide); }

@@ -2,7 +2,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 
-// A camera whose background begins with some colour or other.
+// A camera whose background begins with some colour or other. No template has it yet.
 class RndColCam : public Component {
 public:
     void OnCreate() override {

@@ -66,7 +66,7 @@ private:
     Ref<Button> _button;
 };
 
-// A text whose links open in the browser.
+// A text whose links open in the browser. No template has it yet.
 class OpenHyperLink : public UIView<IViewData> {
 public:
     using ViewData = IViewData;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 
-// Opens a tab of a screen by its name.
+// Opens a tab of a screen by its name. No template has it yet.
 class TabSwitchBehaviour : public Component {
 public:
     void Switch(const std::string& tabName, const std::string& subTabName);

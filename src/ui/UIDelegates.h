@@ -11,18 +11,21 @@ public:
     void OnPointerDown(PointerEvent&) override { buttonDelegate(); }
 };
 
+// No template has it yet.
 class UIEnableDelegate : public Component {
 public:
     Action<> enableDelegate;
     void OnEnable() override { enableDelegate(); }
 };
 
+// No template has it yet.
 class CustomizeBehaviour : public Component {
 public:
     Action<> onDisableDelegate;
     void OnDisable() override { onDisableDelegate(); }
 };
 
+// No template has it yet.
 class UIPressSimpleDelegate : public Component {
 public:
     Action<bool> pressDelegate;
@@ -35,6 +38,7 @@ public:
 
 // These hand on what they stand for.
 
+// No template has it yet.
 class UIButtonSwitchDelegate : public Component {
 public:
     std::string nameParam;
@@ -44,6 +48,7 @@ public:
     void Describe(Fields& fields) override;
 };
 
+// No template has it yet.
 class UIButtonColorDelegate : public Component {
 public:
     Color color;

@@ -2,7 +2,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 
-// Shows its first child once the game has started up.
+// Shows its first child once the game has started up. No template has it yet.
 class UIShowWhenISayGo : public Component {
 public:
     void OnCreate() override {

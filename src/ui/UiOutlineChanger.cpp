@@ -1,7 +1,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/Graphic.h"
 
-// Gives a text an outline.
+// Gives a text an outline. No template has it yet.
 class UiOutlineChanger : public Component {
 public:
     void Describe(Fields& fields) override {

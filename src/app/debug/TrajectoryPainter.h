@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 
 // Draws the way that its object has come, as debug lines; between resets in a colour of its own, if wanted.
+// No template has it yet.
 class TrajectoryPainter : public Component {
 public:
     void Reset() { historic ? HistoricReset() : SimpleReset(); }

@@ -42,7 +42,7 @@ private:
     std::deque<Ref<PoolObject>> _availableObjects;
 };
 
-// Tells from which pool its object is to be filled, and whether that has happened.
+// Tells from which pool its object is to be filled, and whether that has happened. No template has it yet.
 class PoolerData : public Component {
 public:
     std::string poolName;

@@ -10,7 +10,7 @@ enum class ScrollMovement { Unrestricted, Elastic, Clamped };
 template <>
 inline constexpr std::string_view EnumNames<ScrollMovement>[] = {"free", "elastic", "clamped"};
 
-// Shows which part of something is in view, and moves it.
+// Shows which part of something is in view, and moves it. No template has it yet.
 class Scrollbar : public Component {
 public:
     Ref<RectTransform> Handle;

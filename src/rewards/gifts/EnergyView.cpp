@@ -7,7 +7,7 @@
 
 using namespace EngineUiExtensions;
 
-// How much energy there is, and when more comes. No screen has it today.
+// How much energy there is, and when more comes. No template has it yet.
 class EnergyView : public Component, public IEnergyDataCallback {
 public:
     void AddedEnergy(int) override {}

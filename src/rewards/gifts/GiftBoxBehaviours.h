@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 
-// A gift box that can be opened. Only one opens at a time. No screen has one today.
+// A gift box that can be opened. Only one opens at a time. No template has it yet.
 class GiftBoxAnimationBehaviour : public Component {
 public:
     Action<> OnUnlockingCompleted;
@@ -23,6 +23,7 @@ private:
     Ref<Animator> _animator;
 };
 
+// No template has it yet.
 class GiftBoxAvailableBehaviour : public Component {
 public:
     Action<> OnOpenClicked;

@@ -10,8 +10,8 @@
 using namespace EngineUiExtensions;
 using Offer = BikeForStarsOfferManager;
 
-// How many stars the offer still takes, and how long it lasts. Hidden while there is none. No screen has it
-// today.
+// How many stars the offer still takes, and how long it lasts. Hidden while there is none.
+// No template has it yet.
 class StarButtonBehaviour : public Component {
 public:
     void Actualize() {

@@ -40,7 +40,7 @@ private:
 };
 
 class ShopItemViewGroup : public qvt::core::ui::UIGroupView<std::shared_ptr<ShopItemData>> {};
-// No screen has one today.
+// No template has it yet.
 class ShopItemRow : public qvt::core::ui::UIGroupView<std::shared_ptr<ShopItemData>> {};
 
 struct ShopScrollData {
@@ -121,6 +121,7 @@ struct ShopLevelData {
     bool operator==(const ShopLevelData&) const = default;
 };
 
+// No template has it yet.
 class ShopLevelView : public qvt::core::ui::UIView<ShopLevelData> {
 public:
     using ViewData = ShopLevelData;
@@ -137,6 +138,7 @@ struct ShopMultiplierData : qvt::core::ui::IViewData {
     bool operator==(const ShopMultiplierData&) const = default;
 };
 
+// No template has it yet.
 class ShopMultiplierView : public qvt::core::ui::UIView<ShopMultiplierData> {
 public:
     using ViewData = ShopMultiplierData;

@@ -61,7 +61,7 @@ struct SpecialOfferItemData {
     bool operator==(const SpecialOfferItemData&) const = default;
 };
 
-// One of the things in an offer. No screen has it today.
+// One of the things in an offer. No template has it yet.
 class SpecialOfferItemView : public qvt::core::ui::UIView<SpecialOfferItemData> {
 public:
     using ViewData = SpecialOfferItemData;
@@ -74,4 +74,5 @@ private:
     Ref<Image> _icon;
 };
 
+// No template has it yet.
 class SpecialOfferItemViewGroup : public qvt::core::ui::UIGroupView<SpecialOfferItemData> {};

@@ -91,7 +91,7 @@ private:
     Ref<SceneObject> _gray;             // on the regular wheel, while it can't be spun
 };
 
-// An older form, with one wheel at a time.
+// An older form, with one wheel at a time. No template has it yet.
 class PopupSpinningWheelBehaviour : public SpinningWheelScreen {
 public:
     void EnableSpinButton(bool canSpin);

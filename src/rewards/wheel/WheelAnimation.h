@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "ui/animations/ReelValueTween.h"
 
-// Turns a wheel to a given place as a reel turns: it starts up, runs, and slows down for long. No
-// screen has it today.
+// Turns a wheel to a given place as a reel turns: it starts up, runs, and slows down for long.
+// No template has it yet.
 class WheelAnimation : public Component {
 public:
     Signal<> Done;
@@ -29,8 +29,7 @@ private:
 
 enum class WheelSpinState { Idle, Ready, Spinning, Done, Show, Collect, Finish };
 
-// Tells when the animator beside it has shown a prize, or put it away. No screen has it
-// today.
+// Tells when the animator beside it has shown a prize, or put it away. No template has it yet.
 class WheelAnimationState : public Component {
 public:
     Action<WheelSpinState> OnAnimationDone;

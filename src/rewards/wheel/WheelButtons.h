@@ -5,7 +5,7 @@
 #include "ui/animations/RepeatBehaviour.h"
 #include "ui/animations/SlideBehaviour.h"
 
-// Tells in a menu whether the prize wheel can be spun, or when. No screen has it today.
+// Tells in a menu whether the prize wheel can be spun, or when. No template has it yet.
 class WheelButtonBehaviour : public Component {
 public:
     void SetVisibility(bool value);
@@ -32,7 +32,7 @@ private:
     bool textIndex = false;
 };
 
-// Offered a spin for a video. There is none to be had any more, so it hides. No screen has it today.
+// Offered a spin for a video. There is none to be had any more, so it hides. No template has it yet.
 class SpinForVideoButtonBehaviour : public Component {
 public:
     void OnClick();

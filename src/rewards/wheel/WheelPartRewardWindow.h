@@ -73,7 +73,7 @@ private:
     WheelPartRewardData _state{{}, {EventOkPressed, false}};
 };
 
-// Closes a claim panel together with its chest of parts. No screen has it today.
+// Closes a claim panel together with its chest of parts. No template has it yet.
 class WheelPartBtnControl : public Component {
 public:
     void Describe(Fields& fields) override;

@@ -4,7 +4,7 @@
 
 class RecyclingList;
 
-// The list of all leagues, from the one below the player's on.
+// The list of all leagues, from the one below the player's on. No template has it yet.
 class LevelInfoTabBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;
@@ -15,6 +15,7 @@ private:
 };
 
 // A league: the cups that it takes, and how far the player is. Bars grow with the leagues.
+// No template has it yet.
 class LevelSliderBehaviour : public Component {
 public:
     void ChangeState(int lvl);
@@ -42,7 +43,7 @@ private:
     float minBarLength = 0.5f;
 };
 
-// Tells the row of the list which league it shows.
+// Tells the row of the list which league it shows. No template has it yet.
 class LevelInfoScrollIndexCallback : public Component {
 public:
     void ScrollCellIndex(int idx);

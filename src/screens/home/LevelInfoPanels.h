@@ -8,7 +8,7 @@
 class BikeRecord;
 class BikeRequirementInfo;
 
-// How hard a level is, and what it pays.
+// How hard a level is, and what it pays. No template has it yet.
 class LevelInfoPanelBehaviour : public Component {
 public:
     void SetDifficulty(RaceDifficultyLevel difficulty);
@@ -27,7 +27,7 @@ private:
     vec3 _defaultPosition{0};
 };
 
-// What a bike asks for before it can be ridden.
+// What a bike asks for before it can be ridden. No template has it yet.
 class LevelsBikeInfoPanelBehaviour : public Component {
 public:
     void Init(std::shared_ptr<BikeRecord> reqData);

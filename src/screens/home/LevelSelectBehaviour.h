@@ -5,7 +5,7 @@
 
 class LevelButtonBehaviour;
 
-// A page of levels that makes its buttons itself, as the chapter wants them.
+// A page of levels that makes its buttons itself, as the chapter wants them. No template has it yet.
 class LevelSelectBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;
@@ -19,7 +19,7 @@ private:
     int _lastLoadedLocationType = 0;  // the chapter that it shows
 };
 
-// For developers: wins a level.
+// For developers: wins a level. No template has it yet.
 class LevelSelectDevWinLevel : public Component {
 public:
     void Describe(Fields& fields) override;

@@ -15,5 +15,5 @@ private:
     Ref<Label> starProgressText;
 };
 
-// The place of the league on the home screen.
+// The place of the league on the home screen. No template has it yet.
 class MenuLeaguePanelBehaviour : public Component {};

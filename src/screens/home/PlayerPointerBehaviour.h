@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 
 // Stands for the player on a map of levels: an arrow with his helmet at its tip, which stays upright however
-// the arrow turns.
+// the arrow turns. No template has it yet.
 class PlayerPointerBehaviour : public Component {
 public:
     using SimpleClickDelegate = Action<>;

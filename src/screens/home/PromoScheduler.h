@@ -30,7 +30,7 @@ private:
     int _regularCounter = 1;
 };
 
-// How long an offer still lasts: two hours, again and again.
+// How long an offer still lasts: two hours, again and again. No template has it yet.
 class PromoTimer : public Component {
 public:
     void OnCreate() override;
@@ -44,4 +44,5 @@ private:
     DateTime endTime;
 };
 
+// No template has it yet.
 class PromoButtonBehaviour : public Component {};

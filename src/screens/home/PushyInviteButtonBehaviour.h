@@ -3,7 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/ui/Button.h"
 
-// Invites friends. A pointer reminds of it until it has been pressed.
+// Invites friends. A pointer reminds of it until it has been pressed. No template has it yet.
 class PushyInviteButtonBehaviour : public Component {
 public:
     void SetVisibility(bool value);

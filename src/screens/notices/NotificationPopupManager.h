@@ -6,7 +6,7 @@
 
 class BikeRecord;
 
-// Suggests another bike, or an upgrade, for the level that is ridden.
+// Suggests another bike, or an upgrade, for the level that is ridden. No template has it yet.
 class NotificationPopupManager : public Component {
 public:
     void AddPopup(NotificationPopupType type, const std::string& meta);

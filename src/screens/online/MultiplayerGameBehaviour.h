@@ -33,7 +33,7 @@ public:
     void OnFrame() override;
 };
 
-// A mark for each restart that is left, and one for the ride itself.
+// A mark for each restart that is left, and one for the ride itself. No template has it yet.
 class MultiplayerLivesPanelBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;
@@ -46,7 +46,7 @@ private:
     std::vector<Ref<SceneObject>> liveVisuals;
 };
 
-// What a race is about: cups and coins.
+// What a race is about: cups and coins. No template has it yet.
 class MultiplayerDifficultyInfoPanelBehaviour : public Component {
 public:
     void SetCups(int value) const { Show(cupText, value); }
@@ -62,5 +62,5 @@ private:
     bool initialized = false;
 };
 
-// Marks the bubbles of an information panel.
+// Marks the bubbles of an information panel. No template has it yet.
 class MultiplayerInfoPanelBubblesBehaviour : public Component {};

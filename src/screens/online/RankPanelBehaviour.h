@@ -2,7 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 
-// A rank that counts to its new value.
+// A rank that counts to its new value. No template has it yet.
 class RankPanelBehaviour : public Component {
 public:
     void InitData(int value);

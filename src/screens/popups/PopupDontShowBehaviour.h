@@ -8,7 +8,7 @@ struct PopupDontShowData : qvt::core::ui::IViewData {
     bool operator==(const PopupDontShowData&) const = default;
 };
 
-// "Don't show this again."
+// "Don't show this again." No template has it yet.
 class PopupDontShowBehaviour : public qvt::core::ui::UIView<PopupDontShowData> {
 public:
     using ViewData = PopupDontShowData;

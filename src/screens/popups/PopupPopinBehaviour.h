@@ -5,7 +5,7 @@
 #include "engine/animation/Animator.h"
 
 // Lets the parts of a popup pop in from its middle, and holds their own animations until then. Popups made
-// from `ui/PopupFrame` do so by themselves.
+// from `ui/PopupFrame` do so by themselves. No template has it yet.
 class PopupPopinBehaviour : public Component {
 public:
     void OnCreate() override;

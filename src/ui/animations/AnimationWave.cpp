@@ -4,7 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 
-// Rocks to and fro.
+// Rocks to and fro. No template has it yet.
 class AnimationWave : public Component {
 public:
     void Describe(Fields& fields) override {

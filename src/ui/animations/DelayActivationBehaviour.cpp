@@ -1,7 +1,7 @@
 #include "engine/scene/Fields.h"
 #include "ui/animations/NamedTween.h"
 
-// Shows a child after a while.
+// Shows a child after a while. No template has it yet.
 class DelayActivationBehaviour : public NamedTween {
 public:
     DelayActivationBehaviour() : NamedTween("hide_") { waitsForTime = false; }

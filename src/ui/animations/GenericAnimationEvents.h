@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Hands on the end of a clip, and plays the sounds that it asks for.
+// Hands on the end of a clip, and plays the sounds that it asks for. No template has it yet.
 class GenericAnimationEvents : public Component {
 public:
     Action<> finishDelegate;

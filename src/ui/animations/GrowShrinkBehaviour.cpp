@@ -2,7 +2,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
 
-// Breathes, in its size.
+// Breathes, in its size. No template has it yet.
 class GrowShrinkBehaviour : public Component {
 public:
     void Describe(Fields& fields) override {

@@ -2,7 +2,7 @@
 
 #include "ui/animations/NamedTween.h"
 
-// Is seen for a while only.
+// Is seen for a while only. No template has it yet.
 class HideBehaviour : public NamedTween {
 public:
     HideBehaviour() : NamedTween("hide_") { waitsForTime = false; }

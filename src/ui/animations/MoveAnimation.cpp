@@ -3,7 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/scene/Fields.h"
 
-// An arrow that draws back and springs forward again.
+// An arrow that draws back and springs forward again. No template has it yet.
 class MoveAnimation : public Component {
 public:
     enum class Directions { up, down, left, right };

@@ -1,7 +1,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/scene/Fields.h"
 
-// Grows and settles: itself, or its children named "HUDPanel".
+// Grows and settles: itself, or its children named "HUDPanel". No template has it yet.
 class OutAndBackAnimation : public Component {
 public:
     enum class ObjectThatAnimatesTypes { self, child };

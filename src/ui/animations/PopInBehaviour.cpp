@@ -1,7 +1,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 
-// Pops up, a little larger at first. It counts frames.
+// Pops up, a little larger at first. It counts frames. No template has it yet.
 class PopInBehaviour : public Component {
 public:
     void Describe(Fields& fields) override { fields("ScalingAmount", ScalingAmount); }

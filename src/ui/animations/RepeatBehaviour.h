@@ -42,6 +42,7 @@ private:
     bool update = false;
 };
 
+// No template has it yet.
 class PulseAndRepeatBehaviour : public RepeatBehaviour {
 public:
     PulseAndRepeatBehaviour() : RepeatBehaviour("pulse_") {}
@@ -52,6 +53,7 @@ protected:
     void SetValue(vec3 value) override { Object().SetLocalScale(value); }
 };
 
+// No template has it yet.
 class BounceAndRepeatBehaviour : public RepeatBehaviour {
 public:
     BounceAndRepeatBehaviour() : RepeatBehaviour("badge_") {}

@@ -2,7 +2,7 @@
 
 #include "ui/animations/NamedTween.h"
 
-// Grows to the size that it was made with.
+// Grows to the size that it was made with. No template has it yet.
 class ScaleFromBehaviour : public NamedTween {
 public:
     ScaleFromBehaviour() : NamedTween("slideIn_") {}

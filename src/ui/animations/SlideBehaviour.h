@@ -32,6 +32,7 @@ protected:
     bool Begin() override;
 };
 
+// No template has it yet.
 class SlideOutBehaviour : public SlideBehaviour {
 public:
     SlideOutBehaviour() : SlideBehaviour("slideOut_") {}

@@ -45,6 +45,7 @@ private:
 };
 
 // Glides the content of a scroll view. It has arrived when it is near enough, however long that takes.
+// No template has it yet.
 class TweenScrollRectAnimation : public BaseUIAnimation {
 public:
     void Play();

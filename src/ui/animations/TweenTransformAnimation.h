@@ -31,7 +31,7 @@ struct ValueTween {
     void Describe(Fields& fields);
 };
 
-// Moves, turns and scales an element along curves that are set on its screen.
+// Moves, turns and scales an element along curves that are set on its screen. No template has it yet.
 class TweenTransformAnimation : public BaseUIAnimation {
 public:
     void Play();

@@ -2,7 +2,7 @@
 
 #include "engine/ui/ScrollView.h"
 
-// A carousel without an end: items that leave on one side come back on the other.
+// A carousel without an end: items that leave on one side come back on the other. No template has it yet.
 class InfiniteScrollBehaviour : public Component {
 public:
     void Init();

@@ -4,6 +4,7 @@
 
 // What vertical lists need beyond scrolling. They sit beside a scroll view.
 
+// No template has it yet.
 class ScrollViewControlBehaviour : public Component {
 public:
     void CenterOnItem(const RectTransform& target);  // of a vertical list
@@ -11,7 +12,7 @@ public:
     float scrollRectVerticalNormalizedPosition = 0;  // after the last time
 };
 
-// Shows a list from its top, and keeps one from scrolling that fits as a whole.
+// Shows a list from its top, and keeps one from scrolling that fits as a whole. No template has it yet.
 class ScrollViewMoveToTopBehaviour : public Component {
 public:
     bool forceRecalculate = true;
@@ -25,7 +26,7 @@ private:
     bool playsWhenEnabled = false;
 };
 
-// A badge that moves with the content of a list, and leaves when that is scrolled.
+// A badge that moves with the content of a list, and leaves when that is scrolled. No template has it yet.
 class StickToScrollViewBehaviour : public Component {
 public:
     void Describe(Fields& fields) override;
@@ -37,7 +38,7 @@ private:
     vec2 _offset{0};
 };
 
-// A bar of buttons, some of which come only after a certain level.
+// A bar of buttons, some of which come only after a certain level. No template has it yet.
 class ButtonScrollViewBehaviour : public Component {
 public:
     void ShowExtraButtons(bool show);
