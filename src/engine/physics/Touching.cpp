@@ -121,9 +121,9 @@ void Stay(Touches& touches, const Pair& pair) {
 void End(Touches& touches, const Pair& pair) {
     Touch* touch = touches.Find(pair);
     if (!touch) return;
-    touch->points.clear();
     if (touch->begun > 0) Begin(touches, pair);
     while ((touch = touches.Find(pair)) && touch->ended < touch->begun) {
+        touch->points.clear();
         Listener listener = touch->listeners[touch->ended++];
         Tell(listener, pair, *touch, touches.end);
     }

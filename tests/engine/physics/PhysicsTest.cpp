@@ -41,6 +41,7 @@ public:
         Heard += "hit " + contact.OtherObject->Name() + " ";
         Speed = contact.RelativeVelocity;
         Normal = contact.Normal;
+        Points = contact.Points.size();
     }
     void OnContactStay(const Contact&) override { ++Stays; }
     void OnContactEnd(const Contact& contact) override {
@@ -53,12 +54,14 @@ public:
     int Stays = 0;
     vec2 Speed;
     vec2 Normal;
+    std::size_t Points = 0;
 };
 
 // As a coin does: gone as soon as somebody comes.
 class Vanishing : public Component {
 public:
     void OnTriggerEnter(Collider&) override { Object().SetActive(false); }
+    void OnContactBegin(const Contact&) override { Object().SetActive(false); }
 };
 
 // Swings freely; the seconds of one full swing.
@@ -313,6 +316,24 @@ TEST(Physics, WhoHearsOfAMeetingHearsOfItsEnd) {
         Steps(2);
         EXPECT_EQ(first.Take(), "enter coin exit coin ");
         EXPECT_EQ(second.Take(), "enter coin exit coin ");
+        Scene::Clear();
+    }
+}
+
+// Also if it is over by the time that he hears of it.
+TEST(Physics, WhoHearsOfABlowHearsWhereItFell) {
+    for (bool isPaneFirst : {true, false}) {
+        auto pane = [] {
+            SceneObject& object = At("pane", 0, 0);
+            object.Add<BoxCollider>();
+            object.Add<Vanishing>();
+        };
+        if (isPaneFirst) pane();
+        Listener& listener = Box("stone", 0, 3).Object().Add<Listener>();
+        if (!isPaneFirst) pane();
+        Steps(60);
+        EXPECT_EQ(listener.Take(), "hit pane leave pane ");
+        EXPECT_GT(listener.Points, 0u);
         Scene::Clear();
     }
 }
