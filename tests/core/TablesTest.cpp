@@ -173,7 +173,7 @@ TEST(SaveLoadPipeline, ReadsTheFirstPlaceThatHasATable) {
 }
 
 TEST(FileLoadPipeline, FillsAConfigurationTableFromTheFirstPlaceThatHasIt) {
-    Pack("rows", "ID;Name;Coins\n0;a;5\n0;a;6\n0;b;7\n");
+    Pack("rows", "ID;Name;Coins\n0;a;5\n0;b;7\n");
     auto loader = std::make_shared<FileLoadPipeline<Row>>();
     loader->CollectionSerializer = Rows();
     loader->DataPath = {EnginePath::Resources("none"), EnginePath::Resources("rows"),
@@ -181,7 +181,9 @@ TEST(FileLoadPipeline, FillsAConfigurationTableFromTheFirstPlaceThatHasIt) {
     auto entry = std::make_shared<GameCondfigDictEntry<Row, std::string>>(&Row::Name);
     entry->Loader = loader;
     std::map<std::string, std::shared_ptr<Row>> byName;
+    std::vector<std::shared_ptr<Row>> all;
     entry->DictionaryGetter = [&]() -> auto& { return byName; };
+    entry->ListGetter = [&]() -> auto& { return all; };
     GameConfigs configs;
     configs.AddRepository<Row, std::string>(entry);
     configs.AddRepository(std::make_shared<GameConfigEntry<Row, int>>(&Row::Coins));
@@ -191,7 +193,11 @@ TEST(FileLoadPipeline, FillsAConfigurationTableFromTheFirstPlaceThatHasIt) {
     EXPECT_EQ((configs.Get<Row, std::string>("b")->Coins), 7);
     EXPECT_EQ((configs.Get<Row, int>(7)), nullptr);
     EXPECT_EQ((configs.Get<RecordBase, int>(7)), nullptr);
+    EXPECT_EQ(all.size(), 2u);
+    EXPECT_THROW(configs.Load(), std::invalid_argument);  // the map has these keys
+    EXPECT_EQ(all.size(), 4u);
 
+    Pack("rows", "ID;Name;Coins\n0;a;5\n0;a;6\n0;b;7\n");
     DictionarySaveLoadPipeline<std::string, Row> pipeline(&Row::Name);
     pipeline.Repository = std::make_shared<std::map<std::string, Row>>();
     pipeline.CollectionSerializer = Rows();

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <algorithm>
+#include <iterator>
 #include <map>
 #include <stdexcept>
 #include <typeindex>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 #include "core/persistance/SaveLoadPipeline.h"
 #include "core/repositories/ComponentRepository.h"
@@ -27,14 +31,21 @@ public:
     std::shared_ptr<ILoader<TValue>> Loader;
 
     void Load() override {
-        if (!Loader) return;
+        for (const auto& record : Fetch()) Repository.Add(record);
+    }
+
+protected:
+    std::vector<std::shared_ptr<TValue>> Fetch() {
+        std::vector<std::shared_ptr<TValue>> records;
+        if (!Loader) return records;
         Loader->Load();
         for (TValue& record : std::exchange(Loader->Results, {}))
-            Repository.Add(std::make_shared<TValue>(std::move(record)));
+            records.push_back(std::make_shared<TValue>(std::move(record)));
+        return records;
     }
 };
 
-// Also copies its records into a map and a list of its owner.
+// Also hands what it loads to a map and a list of its owner. A key that the map has already is an error.
 template <class TValue, class TKey>
 class GameCondfigDictEntry : public GameConfigEntry<TValue, TKey> {
 public:
@@ -47,11 +58,12 @@ public:
     std::function<std::vector<Record>&()> ListGetter;
 
     void Load() override {
-        GameConfigEntry<TValue, TKey>::Load();
-        for (const Record& record : this->Repository.Items()) {
+        std::vector<Record> records = this->Fetch();
+        if (ListGetter) std::ranges::copy(records, std::back_inserter(ListGetter()));
+        for (const Record& record : records) {
+            this->Repository.Add(record);
             if (DictionaryGetter && !DictionaryGetter().emplace(_func(*record), record).second)
                 throw std::invalid_argument("the key is there already");
-            if (ListGetter) ListGetter().push_back(record);
         }
     }
 
