@@ -195,7 +195,8 @@ void InputField::OnDisable() {
 bool InputField::HasFocus() const { return focused == this; }
 
 void InputField::Focus() {
-    focused = this;
+    Ref<InputField> before = std::exchange(focused, this);
+    if (before) before->Show();
     Show();
 }
 

@@ -292,6 +292,25 @@ TEST(Button, KeepsAFaceThatCodeHasGivenIt) {
     EXPECT_EQ(faceWhilePressed(), &pressed);
 }
 
+TEST(InputField, OnlyTheOneThatIsTypedIntoHasTheCursor) {
+    SceneObject& root = Root();
+    auto make = [&](const char* name, float y) {
+        SceneObject& object = Box(root, name, {0, y}, {100, 50}).Object();
+        SceneObject& text = SceneObject::Create("text", &object);
+        text.Add<RectTransform>();
+        InputField& field = object.Add<InputField>();
+        field.Display = text.Add<Label>();
+        field.SetText(name);
+        return Ref<InputField>(field);
+    };
+    Ref<InputField> first = make("a", 0), second = make("b", 100);
+    Frames(2);
+    Tap(Pixel(0, 0));
+    Tap(Pixel(0, 100));
+    EXPECT_EQ(first->Display->Text(), "a");
+    EXPECT_EQ(second->Display->Text(), "b|");
+}
+
 // An advertisement with a cross to close it lies over the game.
 TEST(Standstill, HoldsTheGameButNotWhatIsSpared) {
     class Clock : public Component {
