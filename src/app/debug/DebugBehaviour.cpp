@@ -64,8 +64,6 @@ void DebugBehaviour::Minimize() {
 // --- What the player has ---
 
 void DebugOtherPanelBehaviour::Describe(Fields& fields) {
-    fields("_spOne", _spOne);
-    fields("_mpOne", _mpOne);
     fields("_achievements", _achievements);
     fields("_tutorial", _tutorial);
     fields("_resetSpins", _resetSpins);
@@ -80,8 +78,6 @@ void DebugOtherPanelBehaviour::OnCreate() {
     auto bind = [this](const Ref<Button>& button, auto act) {
         if (button) button->Clicked.Add({this, act});
     };
-    bind(_spOne, [] { DataManager::SPRaceCount += 20; });
-    bind(_mpOne, [] { DataManager::MPRaceCount += 20; });
     bind(_tutorial, [] { TutorialService::ForceFinish(); });
     bind(_resetSpins, [] { SpinManager::Instance().Reset(); });
     bind(_bikePartAdd, &DebugOtherPanelBehaviour::AddPart);

@@ -39,8 +39,6 @@ private:
     using Change = bool (*)(int type, int bikeId, int count);
     void ChangePart(Change change, const char* done, const char* failed) const;
 
-    Ref<Button> _spOne;
-    Ref<Button> _mpOne;
     Ref<Button> _achievements;
     Ref<Button> _tutorial;
     Ref<Button> _resetSpins;
