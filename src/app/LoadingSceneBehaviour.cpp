@@ -32,7 +32,6 @@ void LoadingSceneBehaviour::OnCreate() { Default = this; }
 
 void LoadingSceneBehaviour::OnEnable() {
     MainSceneLoadingProgress::AddListener({this, &LoadingSceneBehaviour::OnLoadProgress});
-    Localization::Instance().Initialize();  // the question for consent comes before the game's own start
     OnLoadProgress(0);
 }
 

@@ -8,6 +8,7 @@
 #include "app/LoadingSceneBehaviour.h"
 #include "app/Startup.h"
 #include "data/LevelData.h"
+#include "data/Localization.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/render/Display.h"
@@ -38,6 +39,7 @@ Journey::Journey(const std::string& name) : _name(name) {
 }
 
 void Journey::Open() {
+    Localization::Instance().Initialize();  // as `main` does
     Scene::Load("MainOneAtATime");
     ASSERT_TRUE(Until([] { return bool(Scene::Find("Consent")); }));
 }
