@@ -1,7 +1,6 @@
 #include "garage/Garage_CharacterScrollView.h"
 
 #include "core/AsyncProcessor.h"
-#include "core/Logging.h"
 #include "core/StartupState.h"
 #include "data/BikeData.h"
 #include "data/GarageCharacterSpriteCache.h"
@@ -183,9 +182,7 @@ void Garage_CharacterScrollView::OnScroll(PointerEvent& event) {
 }
 
 void Garage_CharacterScrollView::PressedItem(int index) {
-    if (!CanScroll()) return;
-    if (!panelDelegate) return Logging::LogMethod("Character Delegate is null");
-    panelDelegate(index);
+    if (CanScroll() && panelDelegate) panelDelegate(index);
 }
 
 bool Garage_CharacterScrollView::SetToggleByIndex(int index) {

@@ -54,7 +54,6 @@ void LevelSliderBehaviour::OnCreate() {
     lockedPanelContainer = Object().Find("Fill/LockedPanelContainer");
     cupText = Object().Find("Fill/CupText")->Get<Label>();
     ShowHighlight(false);
-    initialized = true;
 }
 
 void LevelSliderBehaviour::ChangeState(int lvl) {

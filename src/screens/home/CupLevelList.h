@@ -38,7 +38,6 @@ private:
     Ref<SceneObject> lockedPanelContainer;
     Ref<Image> iconImage;
     Ref<Image> numberImage;
-    bool initialized = false;
     float maxBarLength = 1.02f;
     float minBarLength = 0.5f;
 };
