@@ -3,24 +3,10 @@
 #include "engine/animation/Animator.h"
 #include "objects/ParameterSet.h"
 
-enum class BirdGroup {
-    None,
-    Group_1,
-    Group_2,
-    Group_3,
-    Group_4,
-    Group_5,
-    Group_6,
-    Group_7,
-    Group_8,
-    Group_9,
-    Group_10
-};
-
 // Sits, and flies away once it is startled.
 class BirdBehaviour : public Component {
 public:
-    BirdGroup group = BirdGroup::None;
+    int group = 0;
 
     void Activate();
     void Reset();
@@ -53,6 +39,6 @@ protected:
     void ListKeys(RecordKeys& keys) override;
 
 private:
-    BirdGroup group = BirdGroup::None;
+    int group = 0;
     bool visited = false;
 };

@@ -4,32 +4,11 @@
 #include "level/IResettable.h"
 #include "objects/ParameterSet.h"
 
-// Which bomb planks set off which fake bombs.
-enum class BombGroup {
-    None,
-    Group_0,
-    Group_1,
-    Group_2,
-    Group_3,
-    Group_4,
-    Group_5,
-    Group_6,
-    Group_7,
-    Group_8,
-    Group_9,
-    Group_A,
-    Group_B,
-    Group_C,
-    Group_D,
-    Group_E,
-    Group_F
-};
-
 // A plank with a charge below it: throws the bike upwards, wherever that is, and flies off in pieces.
 class BombPlankBehaviour : public Component, public IResettable {
 public:
     float force = 100;
-    BombGroup group = BombGroup::None;
+    int group = 0;  // the fake bombs that go off with it have the same
     bool UseTrigger = false;
 
     void CheckIfExplode();
@@ -80,7 +59,7 @@ private:
 class BombFakeBehaviour : public Component, public IResettable {
 public:
     float lifeAfterExplosion = 0;  // on average; 0: it never does
-    BombGroup group = BombGroup::None;
+    int group = 0;
 
     void Explode();
     void Reset() override;

@@ -71,11 +71,7 @@ void PSFlamePod::Describe(Fields& fields) {
 
 void PSFlamePod::ListKeys(RecordKeys& keys) {
     keys.WithDefault("height", _flamePod->Height, 0.25f);
-    keys.WithDefault("on", _flamePod->On, true);
-    keys.WithDefault("blink", _flamePod->Blink, false);
-    keys.WithDefault("turnOn", _flamePod->TurnOnTime, 1);
-    keys.WithDefault("turnOff", _flamePod->TurnOffTime, 1);
-    keys.WithDefault("startTrigger", _flamePod->WaitForStart, false);
+    _flamePod->ListBlinking(keys);
 }
 
 void PSFlamePod::Configure() {

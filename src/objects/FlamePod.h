@@ -1,19 +1,13 @@
 #pragma once
 
 #include "engine/render/ParticleSystem.h"
-#include "level/IResettable.h"
-#include "objects/ObstacleInterface.h"
+#include "objects/BlinkingObstacle.h"
 #include "objects/ParameterSet.h"
 
 // A jet of fire that burns, blinks, or is switched by the bike as it comes.
-class FlamePodBehaviour : public ObstacleInterface, public IResettable {
+class FlamePodBehaviour : public BlinkingObstacle {
 public:
     float Height = 0.25f;  // factor on how long the flames live
-    bool On = true;        // after each restart
-    bool Blink = false;
-    float TurnOnTime = 1;   // seconds for which it is out
-    float TurnOffTime = 1;  // seconds for which it burns
-    bool WaitForStart = false;
 
     void UpdateItself();  // after a change of the values
     void Reset() override;

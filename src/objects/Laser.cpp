@@ -112,11 +112,7 @@ void PSLaser::Describe(Fields& fields) {
 
 void PSLaser::ListKeys(RecordKeys& keys) {
     keys.WithDefault("width", _laser->Width, 0.25f);
-    keys.WithDefault("on", _laser->On, true);
-    keys.WithDefault("blink", _laser->Blink, false);
-    keys.WithDefault("turnOn", _laser->TurnOnTime, 1);
-    keys.WithDefault("turnOff", _laser->TurnOffTime, 1);
-    keys.WithDefault("startTrigger", _laser->WaitForStart, false);
+    _laser->ListBlinking(keys);
 }
 
 void PSLaser::Configure() {

@@ -1,19 +1,13 @@
 #pragma once
 
 #include "engine/render/ParticleSystem.h"
-#include "level/IResettable.h"
-#include "objects/ObstacleInterface.h"
+#include "objects/BlinkingObstacle.h"
 #include "objects/ParameterSet.h"
 
 // A beam from emitter A down to B that kills. What stands in it cuts it short, and shields the rider.
-class LaserBehaviour : public ObstacleInterface, public IResettable {
+class LaserBehaviour : public BlinkingObstacle {
 public:
     float Width = 0.25f;
-    bool On = true;  // after each restart
-    bool Blink = false;
-    float TurnOnTime = 1;   // seconds for which it is dark
-    float TurnOffTime = 1;  // seconds for which it burns
-    bool WaitForStart = false;
 
     void UpdateItself();  // after a change of the values
     void Reset() override;

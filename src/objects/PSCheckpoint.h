@@ -35,24 +35,10 @@ private:
     Ref<CheckpointPoleBehaviour> _pole;
 };
 
-enum class CheckpointGroup {
-    None,
-    Group_1,
-    Group_2,
-    Group_3,
-    Group_4,
-    Group_5,
-    Group_6,
-    Group_7,
-    Group_8,
-    Group_9,
-    Group_10
-};
-
 // A pole that stands on its own. No template has it yet.
 class PSCheckpointPole : public ParameterSet {
 public:
-    CheckpointGroup group = CheckpointGroup::None;
+    int group = 0;
 
 protected:
     void ListKeys(RecordKeys& keys) override;

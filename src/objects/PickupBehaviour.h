@@ -3,7 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "level/ISaveable.h"
 
-// On the part of a pickup that is touched: moves the picture beside it, "Visual", when it is taken.
+// On the part of a pickup that is touched: moves the picture beside it, "Visual", when `PickupManager` takes
+// it and counts what it is worth.
 class PickupBehaviour : public Component {
 public:
     void MarkAsCollected();
