@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "bike/AngleCorrectionTest.h"
 #include "bike/BikeControl.h"
@@ -124,37 +125,42 @@ void BikeInputFile::TurnWheels(vec2 way) const {
 
 void BikeInputFile::PlayEvents(int last) {
     int first = std::exchange(_lastPlayed, last) + 1;
-    auto isDue = [&](int frame) { return frame >= first && frame <= last; };
-    for (const CrashEventData& event : Replay.CrashEvents) {
-        if (!isDue(event.Frame) || !control->Ragdoll) continue;
-        bool begins = event.Lifecycle == EventLifecycle::Start;
-        if (begins) {
-            control->Ragdoll->Spawn();
-        } else {
-            control->Ragdoll->Reset();
-        }
-        GameManager::ShowCrashAi(begins);
-    }
+    auto due = [=](const auto& events) {
+        return events | std::views::filter(
+                            [=](const auto& event) { return event.Frame >= first && event.Frame <= last; });
+    };
     bool hasChanged = false;
-    for (const BoosterEventData& event : Replay.BoostEvents) {
-        if (!isDue(event.Frame)) continue;
-        bool isActive = event.Lifecycle == EventLifecycle::Start;
-        using Boost = BoostState::BoostType;
-        std::pair<Boost, bool*> flags[] = {{Boost::Revive, &control->ReviveActive},
-                                           {Boost::Invincibility, &control->InvincibilityActive},
-                                           {Boost::Nitro, &control->NitroActive}};
-        for (std::size_t i = 0; i < 3; ++i) {
-            if (flags[i].first != event.Type) continue;
-            *flags[i].second = isActive;
-            control->BoostsUsed[i] = true;
-        }
+    for (const CrashEventData& event : due(Replay.CrashEvents)) PlayCrash(event);
+    for (const BoosterEventData& event : due(Replay.BoostEvents)) {
+        PlayBooster(event);
         hasChanged = true;
     }
-    for (const StuntEventData& event : Replay.Stunts) {
-        if (!isDue(event.Frame)) continue;
+    for (const StuntEventData& event : due(Replay.Stunts)) {
         if (event.Trick == TrickType::Wheelie)
             control->DoingWheelie = event.Lifecycle == EventLifecycle::Start;
         hasChanged = true;
     }
     if (hasChanged) control->RecheckBoostVisual();
+}
+
+void BikeInputFile::PlayCrash(const CrashEventData& event) const {
+    if (!control->Ragdoll) return;
+    bool begins = event.Lifecycle == EventLifecycle::Start;
+    if (begins) {
+        control->Ragdoll->Spawn();
+    } else {
+        control->Ragdoll->Reset();
+    }
+    GameManager::ShowCrashAi(begins);
+}
+
+void BikeInputFile::PlayBooster(const BoosterEventData& event) const {
+    auto play = [&](std::size_t place, bool& isActive) {
+        isActive = event.Lifecycle == EventLifecycle::Start;
+        control->BoostsUsed[place] = true;
+    };
+    using Boost = BoostState::BoostType;
+    if (event.Type == Boost::Revive) play(0, control->ReviveActive);
+    if (event.Type == Boost::Invincibility) play(1, control->InvincibilityActive);
+    if (event.Type == Boost::Nitro) play(2, control->NitroActive);
 }

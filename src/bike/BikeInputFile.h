@@ -30,6 +30,8 @@ private:
     void PlaceBike(float progress);
     void TurnWheels(vec2 way) const;
     void PlayEvents(int last);  // all that haven't been played yet
+    void PlayCrash(const CrashEventData& event) const;
+    void PlayBooster(const BoosterEventData& event) const;
 
     Ref<BikeControl> control;
     Ref<BikeStateData> stateData;

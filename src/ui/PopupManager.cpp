@@ -78,9 +78,10 @@ bool PopupManager::PopFirst(GameScreenType type, std::shared_ptr<IPopup>& iPop, 
 }
 
 bool PopupManager::IsPopupAlreadyInTheList(GameScreenType typeOfScreenToShowAt, PopupType popupType) const {
-    const Queue* queue = const_cast<PopupManager*>(this)->Find(typeOfScreenToShowAt);
-    return queue &&
-           std::ranges::any_of(*queue, [&](const auto& popup) { return popup->GetPopupType() == popupType; });
+    return std::ranges::any_of(_popups, [&](const auto& queue) {
+        return queue.first == typeOfScreenToShowAt &&
+               std::ranges::find(queue.second, popupType, &IPopup::GetPopupType) != queue.second.end();
+    });
 }
 
 void PopupManager::RemovePopupFromList(GameScreenType typeOfScreenToShowAt, PopupType popupType) {

@@ -231,19 +231,21 @@ void Scene::BeforeDraw() {
     drawList.ForEach([](Component& component) { component.OnBeforeDraw(); });
 }
 
-void Scene::EndFrame() {
-    if (std::exchange(sceneIsWanted, false)) {
-        std::string name = std::exchange(nextScene, {});
-        std::vector<Ref<SceneObject>> old;
-        for (const auto& root : roots) old.push_back(root.get());
-        for (const Ref<SceneObject>& root : old)
-            if (root && std::find(kept.begin(), kept.end(), root) == kept.end()) root->DestroyNow();
-        if (Ref<Template> scene = Resources::Load<Template>("scenes/" + name)) {
-            scene->Create();
-        } else {
-            Log::Error("there is no scene \"" + name + "\"");
-        }
+static void OpenNextScene() {
+    std::string name = std::exchange(nextScene, {});
+    std::vector<Ref<SceneObject>> old;
+    for (const auto& root : roots) old.push_back(root.get());
+    for (const Ref<SceneObject>& root : old)
+        if (root && std::find(kept.begin(), kept.end(), root) == kept.end()) root->DestroyNow();
+    if (Ref<Template> scene = Resources::Load<Template>("scenes/" + name)) {
+        scene->Create();
+    } else {
+        Log::Error("there is no scene \"" + name + "\"");
     }
+}
+
+void Scene::EndFrame() {
+    if (std::exchange(sceneIsWanted, false)) OpenNextScene();
     while (!leavingObjects.empty() || !leavingComponents.empty()) {
         for (const Ref<SceneObject>& object : std::exchange(leavingObjects, {}))
             if (object) object->DestroyNow();
