@@ -16,7 +16,7 @@ class LevelRecord;
 // over by the level loader; commands, restarts, pause, checkpoints and the finish are its business.
 class GameManager : public RaceState {
 public:
-    // --- What buttons and triggers ask for ---
+    // --- What buttons and triggers ask for: app/RaceCommands.cpp ---
     static void ExecuteCommand(GameCommand rideCommand);
 
     // --- Set-up, and who listens ---
@@ -26,13 +26,13 @@ public:
     static void AddListener(Ref<IGameCallback> listener);
     static void RemoveListener(Ref<IGameCallback> listener);
 
-    // --- Restart and pause ---
+    // --- Restart (RaceRestart.cpp) and pause ---
     static void ResetGame(bool hardReset, bool crashReset);
     static void StopRestart();  // when the level goes
     static void PauseGameToggle();
     static void PauseGameSet(bool on);
 
-    // --- What happens in a race ---
+    // --- What happens in a race: RaceEvents.cpp ---
     static void BikeJustDied();
     static void CheckBikeAgainstBounds();
     static void PlayerReachedCheckpoint(int id, Ref<SceneObject> checkpoint, int coins);
