@@ -77,7 +77,7 @@ void LevelBuilder::LoadParameters(SceneObject& object, const JsonNode& scripts) 
 
 namespace {
 
-std::vector<vec2> ReadPoints(const JsonNode& list) {
+std::vector<vec2> ReadOutline(const JsonNode& list) {
     std::vector<vec2> points;
     for (int i = 0; i < list.Count(); ++i)
         points.push_back(JSONHelper::Vector2FromJSONString(list[i].AsText()));
@@ -155,12 +155,12 @@ void LevelBuilder::DeserializeComponent(SceneObject& o, const JsonNode& N) {
         AddSprite(o, N);
     } else if (name == "StageCore.EdgeCollider2D") {
         EdgeCollider& collider = o.Add<EdgeCollider>();
-        collider.SetPoints(ReadPoints(N["verts"]));
+        collider.SetPoints(ReadOutline(N["verts"]));
         SetMaterial(collider, N);
     } else if (name == "StageCore.PolygonCollider2D") {
         PolygonCollider& collider = o.Add<PolygonCollider>();
         collider.IsTrigger = N["isTrigger"].AsBool();
-        collider.SetPoints(ReadPoints(N["verts"]));
+        collider.SetPoints(ReadOutline(N["verts"]));
         SetMaterial(collider, N);
     } else if (name != "KickZone") {
         Utils::LogError("the level " + LevelState::CurrentLevelName + " has an unknown component " + name);
