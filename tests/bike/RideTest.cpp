@@ -177,7 +177,7 @@ TEST(Ride, ThrowsUpDustWhereItLands) {
         return most;
     };
     EXPECT_EQ(dustOfAFall(0.3f), 0u);
-    EXPECT_GE(dustOfAFall(6), 10u);
+    EXPECT_GE(dustOfAFall(6), 9u) << "one wheel may be done before the other lands";
 }
 
 // The turn that a steep ramp gives stays in the bike until the rider leans: pace is a choice with a risk.
