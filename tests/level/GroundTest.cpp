@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/physics/Collider.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
@@ -52,4 +53,17 @@ TEST(Ground, MakesTheBanksOfEachPlace) {
         ExpectWhole(bank, std::string("foliage-") + cover + "-0");
         ExpectWhole(bank, "shadingBelt");
     }
+}
+
+TEST(Ground, OfATemplateMayBeATrack) {
+    auto source = Template::Read("track", R"({ "components": { "PolyMesh2": {
+        "keyPoints": [[-1, 0], [0, 0], [4, 0], [5, 0], [4, -2], [0, -2]],
+        "TrackType": "Track_EN_1", "ColliderType": "TopOnly" } } })");
+    SceneObject& track = source->Create();
+    LevelBuilder::BuildTemplateTerrain(track);
+    ASSERT_TRUE(track.Find("2dCollider"));
+    EXPECT_EQ(track.Find("2dCollider")->Get<EdgeCollider>()->Points.size(), 2u);
+    Ref<Material> look = track.Find("side0")->Get<MeshRenderer>()->Material;
+    EXPECT_EQ(look, Resources::Load<Material>("visuals/Materials/TrasesSans/Track_Side_EN_1"));
+    EXPECT_TRUE(look);
 }
