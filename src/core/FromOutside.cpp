@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Device.h"
 #include "engine/base/Text.h"
 
 constexpr std::size_t LongestFileName = 128;
@@ -39,10 +40,11 @@ std::string FromOutside::PlayerName(std::string_view name) {
 }
 
 std::string FromOutside::Excerpt(std::string_view reply) {
+    if (!Device::IsDevelopmentBuild) return ToText(static_cast<long long>(reply.size())) + " bytes";
     if (reply.size() <= LongestExcerpt) return std::string(reply);
     return std::string(reply.substr(0, LongestExcerpt)) + " ..";
 }
 
 std::string FromOutside::Failure(int status, std::string_view reply) {
-    return status == 0 ? "no answer" : "status " + ToText(status) + " " + Excerpt(reply);
+    return status == 0 ? "no answer" : "status " + ToText(status) + ", " + Excerpt(reply);
 }

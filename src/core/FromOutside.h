@@ -22,7 +22,7 @@ std::optional<DateTime> Moment(const JsonNode& seconds);
 // A player's name as it can be shown anywhere: on one line, without tags, and not without end.
 std::string PlayerName(std::string_view name);
 
-// So much of a reply as a log can take.
+// What logs say of a reply. Its text may hold the player's keys: only developers see some of it.
 std::string Excerpt(std::string_view reply);
 // The same of a request that has failed, with its status. 0: nobody has answered.
 std::string Failure(int status, std::string_view reply);

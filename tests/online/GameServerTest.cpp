@@ -84,17 +84,24 @@ TEST_F(Online, TheClockFollowsTheServer) {
     EXPECT_EQ(body["FBID"].AsText(), "0");
 }
 
+// Nor does the log repeat it: servers that fail may send back what they were sent, with the player's keys.
 TEST_F(Online, TheClockIsKeptWhenTheServerTalksNonsense) {
     ServerTime::Update(DateTime(2026, 1, 2));
-    std::size_t complaints = 0, answers = 0;
-    Log::SetListener([&](Log::Level level, const std::string&) { complaints += level == Log::Level::Error; });
-    for (const char* nonsense :
-         {"{}", "<html>", "[1]", R"({"ServerTime":"soon"})", R"({"ServerTime":)", " "}) {
-        _server.Say(nonsense);
-        ServerTime::UpdateServerTime();
-        ++answers;
-        EXPECT_TRUE(Until([&] { return complaints == answers; })) << nonsense;
-        EXPECT_EQ(ServerTime::Now().Date(), DateTime(2026, 1, 2)) << nonsense;
+    std::vector<std::string> complaints;
+    Log::SetListener([&](Log::Level level, const std::string& line) {
+        if (level != Log::Level::Info) complaints.push_back(line);
+    });
+    for (int status : {200, 500}) {
+        _server.Status = status;
+        for (const char* nonsense :
+             {"{}", "<html>", "[1]", R"({"ServerTime":"soon"})", R"({"Token":"secret","ServerTime":)"}) {
+            _server.Say(nonsense);
+            complaints.clear();
+            ServerTime::UpdateServerTime();
+            EXPECT_TRUE(Until([&] { return complaints.size() == 1; })) << nonsense;
+            EXPECT_EQ(complaints[0].find(nonsense), std::string::npos) << complaints[0];
+            EXPECT_EQ(ServerTime::Now().Date(), DateTime(2026, 1, 2)) << nonsense;
+        }
     }
     Log::SetListener({});
 }
