@@ -4,7 +4,9 @@
 
 #include "core/ServerTime.h"
 #include "engine/Device.h"
+#include "engine/base/Digest.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 
@@ -19,6 +21,8 @@ std::string EventsFile() { return Files::Folder() + "/events.log"; }
 std::string PlayerFile() { return Files::Folder() + "/player.json"; }
 
 Json ToJson(const PropertyValue& value) {
+    // As a double, 1.52 would be written with all the digits of its rounding.
+    if (const float* number = std::get_if<float>(&value)) return ParseDouble(ToText(*number)).value_or(0);
     return std::visit([](const auto& plain) { return Json(plain); }, value);
 }
 
@@ -37,7 +41,12 @@ EventLibrary& EventLibrary::Current() { return *current; }
 void EventLibrary::Use(EventLibrary* library) { current = library ? library : &usual; }
 
 void EventLibrary::Start(const Settings& settings) { _settings = settings; }
-std::string EventLibrary::DistinctId() const { return Device::UniqueId(); }
+
+// Not the one by which the game server knows him.
+std::string EventLibrary::DistinctId() const {
+    return Sha256Hex("reports " + Device::UniqueId()).substr(0, 32);
+}
+
 void EventLibrary::Identify(const std::string& id) { _user = id; }
 
 void EventLibrary::TrackInstall() {

@@ -15,6 +15,7 @@
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "data/LevelRecord.h"
+#include "engine/Device.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
@@ -290,10 +291,12 @@ TEST(Reports, AreLinesOfJson) {
     EventLibrary library;
     library.SetSuperProperties({{"a", 1}, {"b", 1}, {"c", 1}});
     library.SetDynamicSuperProperties([] { return PropertySet{{"b", 2}, {"c", 2}}; });
-    library.Track("test", {{"c", 3}, {"name", std::string("say \"hi\"")}});
+    library.Track("test", {{"c", 3}, {"time", 1.52f}, {"name", std::string("say \"hi\"")}});
     std::string line = Files::Read(Files::Folder() + "/events.log").value_or("");
-    EXPECT_NE(line.find(R"("properties":{"a":1,"b":2,"c":3,"name":"say \"hi\""}})"), std::string::npos)
+    EXPECT_NE(line.find(R"("properties":{"a":1,"b":2,"c":3,"time":1.52,"name":"say \"hi\""}})"),
+              std::string::npos)
         << line;
+    EXPECT_NE(library.DistinctId(), Device::UniqueId()) << "by that one he logs in";
     library.UserSetOnce({{"first", 1}});
     library.UserSetOnce({{"first", 2}});
     library.UserAdd({{"first", 4}});
