@@ -86,7 +86,7 @@ void Startup::OnFrame() {
 
 // Once, when there is a screen to tell it on.
 void Startup::TellIfNothingIsSaved() {
-    if (_hasToldOfSaving || !_isLoaded || !Files::HasKept()) return;
+    if (_hasToldOfSaving || !_isLoaded || !Files::IsStuck()) return;
     _hasToldOfSaving = true;
     AlertManager::Instance().Call(Translated("App:NotSaved"), AlertType::Error);
 }

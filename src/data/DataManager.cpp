@@ -88,6 +88,7 @@ void DataManager::LoadJSON() {
 
 void DataManager::Flush() {
     if (!StartupState::Initialized || !_hasLoaded || SavingInProgress) return;
+    Files::Together save;
     SavingInProgress = true;
     try {
         _Flush();
@@ -97,7 +98,6 @@ void DataManager::Flush() {
     }
     SavingInProgress = false;
     Preferences::Save();
-    Files::WriteKept();  // what isn't written with every save
 }
 
 void DataManager::_Flush() {

@@ -117,6 +117,7 @@ Engine::Options Engine::Options::Parse(int argc, char** argv) {
 }
 
 void Engine::Frame(double seconds, bool draws) {
+    Files::Together save;
     seconds = std::min(seconds, LongestFrame);
     Time::UnscaledDelta = static_cast<float>(seconds);
     Time::Delta = static_cast<float>(seconds * Time::Scale);
@@ -156,6 +157,7 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
         Display::Tell("Dirtwing", options.isOpenAlready);
         return 1;
     }
+    Files::FinishSave();
     if (!Display::Open(options.width, options.height, "Dirtwing")) return 1;
     Audio::Open();
     showsColliders = options.showColliders;

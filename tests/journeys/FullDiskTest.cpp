@@ -57,7 +57,7 @@ TEST(FullDisk, LosesNothingAndSaysSoOnce) {
     std::filesystem::remove(folder);
     Scene::SetFocus(false);
     EXPECT_EQ(errors, 1);
-    EXPECT_FALSE(Files::HasKept());
+    EXPECT_FALSE(Files::IsStuck());
     DataManager::LoadData();
     EXPECT_EQ(DataManager::Coins(), 4321);
     EXPECT_EQ(LevelLineupManager::data().GetLevelFromButtonID("1")->LevelCollected.BestTime, time);

@@ -15,12 +15,16 @@
 #include <mutex>
 
 #include "engine/base/Log.h"
+#include "engine/storage/Archive.h"
 
 namespace fs = std::filesystem;
 
 static std::string folder;
 static std::mutex mutex;  // downloads are written from a thread of their own
 static std::map<std::string, std::string> kept;
+static bool isDue = false;    // something was kept since it was last tried to write
+static bool isStuck = false;  // that has failed
+static int togethers = 0;
 
 // Beside the player's files, never among them: code lists their folders.
 static fs::path Aside(const std::string& path, const char* place) {
@@ -102,7 +106,6 @@ static bool WriteThrough(const fs::path& path, const std::string& bytes) {
 
 // What went wrong; nothing if it is written.
 static std::string TryToWrite(const std::string& path, const std::string& bytes) {
-    // A save writes everything, and most of it is as it was.
     std::optional<std::string> present = ReadFromDisk(path);
     if (present == bytes) return {};
     std::error_code error;
@@ -132,30 +135,69 @@ bool Files::Write(const std::string& path, const std::string& bytes) {
     return problem.empty();
 }
 
+// --- What the player must not lose ---
+
 void Files::Keep(const std::string& path, const std::string& bytes) {
+    Together alone;
     std::lock_guard lock(mutex);
-    std::string problem = TryToWrite(path, bytes);
-    if (problem.empty()) {
-        kept.erase(path);
-        return;
-    }
-    if (kept.empty())
-        Log::Error("the player's files can't be written and are kept in memory; " + path + ": " + problem);
     kept[path] = bytes;
+    isDue = true;
+}
+
+Files::Together::Together() { ++togethers; }
+Files::Together::~Together() {
+    if (--togethers == 0 && isDue) WriteKept();
+}
+
+// Several files are first written into this single one, then each to its place. If it is still there at a
+// start, the end came in between.
+static std::string SaveFile() { return Files::Folder() + "/.save"; }
+
+static std::string WriteSaveFile() {
+    std::vector<ZipEntry> files;
+    for (const auto& [path, bytes] : kept)
+        files.push_back({fs::path(path).lexically_relative(Files::Folder()).string(), bytes});
+    return TryToWrite(SaveFile(), Zip(files));
+}
+
+void Files::FinishSave() {
+    std::optional<std::string> save = ReadFromDisk(SaveFile());
+    if (!save) return;
+    Together again;
+    isDue = true;
+    auto files = Unzip(*save);
+    if (!files) return Log::Error("the last save is damaged; the one before it holds");
+    for (const ZipEntry& file : *files) Keep(Folder() + "/" + file.Name, file.Bytes);
 }
 
 void Files::WriteKept() {
     std::lock_guard lock(mutex);
-    if (kept.empty()) return;
-    while (!kept.empty() && TryToWrite(kept.begin()->first, kept.begin()->second).empty())
-        kept.erase(kept.begin());
-    if (kept.empty()) Log::Info("the player's files can be written again");
+    isDue = false;
+    // A save keeps everything, and most of it is as it was.
+    std::erase_if(kept, [](const auto& file) { return ReadFromDisk(file.first) == file.second; });
+    std::error_code error;
+    std::string problem;
+    if (kept.size() > 1 || (!kept.empty() && fs::exists(SaveFile(), error))) problem = WriteSaveFile();
+    if (problem.empty())
+        std::erase_if(kept, [&](const auto& file) {
+            std::string its = TryToWrite(file.first, file.second);
+            if (!its.empty()) problem = file.first + ": " + its;
+            return its.empty();
+        });
+    if (kept.empty()) fs::remove(SaveFile(), error);
+
+    bool wasStuck = std::exchange(isStuck, !kept.empty());
+    if (isStuck && !wasStuck)
+        Log::Error("the player's files can't be written and are kept in memory; " + problem);
+    if (wasStuck && !isStuck) Log::Info("the player's files can be written again");
 }
 
-bool Files::HasKept() {
+bool Files::IsStuck() {
     std::lock_guard lock(mutex);
-    return !kept.empty();
+    return isStuck;
 }
+
+// --- Others ---
 
 void Files::AppendLine(const std::string& path, const std::string& line, std::size_t mostBytes) {
     std::error_code error;

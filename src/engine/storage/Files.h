@@ -14,6 +14,7 @@ public:
     static void SetFolder(std::string folder);
     // For this process alone, until it ends; false if another one has it.
     static bool LockFolder();
+    static void FinishSave();  // that the last end has cut off; before anything is read
 
     static std::optional<std::string> Read(const std::string& path);
     // Reads what was last written whole. A file that `isGood` refuses is set aside; in its place, or if it is
@@ -29,7 +30,15 @@ public:
     // closed to the game, it is kept in memory: reading finds it there, and `WriteKept` tries again.
     static void Keep(const std::string& path, const std::string& bytes);
     static void WriteKept();
-    static bool HasKept();
+    static bool IsStuck();  // the last try has failed
+
+    // While one lives, what is kept waits in memory. Then it is written as one: whatever happens meanwhile,
+    // all of it is there at the next start, or nothing. Each frame has one.
+    struct Together {
+        Together();
+        ~Together();
+        Together(const Together&) = delete;
+    };
 
     // For logs. One that has grown beyond `mostBytes` begins anew; what it held stays beside it as ".old".
     static void AppendLine(const std::string& path, const std::string& line, std::size_t mostBytes);

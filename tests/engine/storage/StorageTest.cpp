@@ -76,7 +76,7 @@ TEST_F(Storage, WhatTheDiskDoesNotTakeIsKeptAndWrittenLater) {
     for (bool isOpen : {false, true}) {
         if (isOpen) std::filesystem::remove(_folder);
         Files::WriteKept();
-        EXPECT_EQ(Files::HasKept(), !isOpen);
+        EXPECT_EQ(Files::IsStuck(), !isOpen);
         EXPECT_EQ(std::filesystem::exists(Path("saves/game")), isOpen);
         EXPECT_TRUE(Files::Exists(Path("saves/game")));
         EXPECT_EQ(Files::ReadGood(Path("saves/game"), IsWhole), "<1>");
