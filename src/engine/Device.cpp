@@ -37,6 +37,17 @@ std::string LanguageName() {
     return "English";
 }
 
+bool IsId(const std::string& text) {
+    return text.size() == IdLength && text.find_first_not_of("0123456789abcdef") == std::string::npos;
+}
+
+std::string NewId() {
+    std::random_device chance;
+    std::string bytes;
+    for (int i = 0; i < 8; ++i) bytes += std::to_string(chance()) + " ";
+    return Sha256Hex(bytes).substr(0, IdLength);
+}
+
 std::function<Reachability()> networkSource;
 
 }  // namespace
@@ -51,16 +62,14 @@ int Device::MemoryMegabytes =
 bool Device::IsPhone = false;
 bool Device::IsDevelopmentBuild = IS_DEVELOPMENT_BUILD;
 
-// In a file of its own, since a player who starts over empties the preferences.
+// In files of its own, since a player who starts over empties the preferences. Without it, what he has won
+// against others is somebody else's: so there are two.
 std::string Device::UniqueId() {
-    std::string path = Files::Folder() + "/installation";
-    std::string id = Files::Read(path).value_or("");
-    if (id.size() == IdLength) return id;
-    std::random_device chance;
-    std::string bytes;
-    for (int i = 0; i < 8; ++i) bytes += std::to_string(chance()) + " ";
-    id = Sha256Hex(bytes).substr(0, IdLength);
-    Files::Keep(path, id);
+    const std::string path = Files::Folder() + "/installation", copy = path + ".copy";
+    std::string first = Files::Read(path).value_or(""), second = Files::Read(copy).value_or("");
+    std::string id = IsId(first) ? first : IsId(second) ? second : NewId();
+    if (first != id) Files::Keep(path, id);
+    if (second != id) Files::Keep(copy, id);
     return id;
 }
 

@@ -115,6 +115,10 @@ TEST_F(Storage, TheInstallationKeepsItsIdWhenThePlayerStartsOver) {
     Preferences::DeleteAll();
     Preferences::Save();
     EXPECT_EQ(Device::UniqueId(), id);
+    for (const std::string& damage : {std::string(), std::string(32, '\x9c')}) {
+        std::ofstream(Path("installation")) << damage;
+        EXPECT_EQ(Device::UniqueId(), id);
+    }
     Files::SetFolder(Path("another"));
     EXPECT_NE(Device::UniqueId(), id);
 }
