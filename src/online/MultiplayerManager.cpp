@@ -72,12 +72,13 @@ void MultiplayerManager::LoginCallback(bool isSuccess, const std::string&, int c
         return RequestError::Keep(RequestError::BadServer());
     }
     bool isRead = ServerReply::Read(body, [](const JsonNode& reply) {
-        PlayerID = reply["PlayerID"].AsText();
+        if (std::string id = reply["PlayerID"].AsText(); !id.empty()) PlayerID = id;
         SetCups(ServerReply::Whole(reply, "cups"));
         SetWeekCups(ServerReply::Whole(reply, "cups_weekly"));
         SetRankScore(ServerReply::Whole(reply, "rankScore"));
         SetWeekRankScore(ServerReply::Whole(reply, "rankScore_last_week"));
-        SetPlayerName(FromOutside::PlayerName(reply["name"].AsText()));
+        if (std::string name = FromOutside::PlayerName(reply["name"].AsText()); !name.empty())
+            SetPlayerName(name);
         DataManager::LoginServerTime =
             FromOutside::Moment(reply["ServerTime"]).value_or(DateTime(9999, 12, 31, 23, 59, 59));
     });

@@ -239,6 +239,9 @@ TEST_F(OnlineRace, TheServersProfileIsTakenAsFarAsItIsSound) {
 
     logIn(R"({"PlayerID":"two","name":"Else"})");
     EXPECT_FALSE(MultiplayerManager::LoggedIn);
+    logIn(R"({"cups":9,"cups_weekly":7,"rankScore":1,"rankScore_last_week":2})");
+    EXPECT_TRUE(MultiplayerManager::LoggedIn);
+    EXPECT_EQ(MultiplayerManager::Cups(), 9);
     EXPECT_EQ(MultiplayerManager::PlayerID, "two");
     EXPECT_EQ(MultiplayerManager::PlayerName(), "ABCDEFGHIJK..");
 
