@@ -69,7 +69,7 @@ Routine RideDownload::Run(std::string url, std::string file, std::function<bool(
     std::function<bool()> isDone = [request] { return request.IsDone(); };
     co_await Until(isDone);
     slot.reset();
-    if (!request.Error().empty()) {
+    if (!request.Error().empty() && request.Error() != NotStored) {
         Log::Error("the opponent's ride can't be loaded: " + request.Error());
         callback(false);
         RequestError::Show(request.Error() == "Request timeout" ? RequestError::TooSlow()
@@ -80,7 +80,7 @@ Routine RideDownload::Run(std::string url, std::string file, std::function<bool(
         callback(true);
         co_return;
     }
-    Log::Error("the opponent's ride can't be read; one that ships with the game takes its place");
+    Log::Error("the opponent's ride can't be stored or read; one that ships with the game takes its place");
     TelemetryManager::EventGhostFail("downloaded_unreadable", file);
     Files::Delete(file);
     bool hasShippedRide = useShippedRide();

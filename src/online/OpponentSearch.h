@@ -29,8 +29,8 @@ private:
     static inline Action<bool> _callback;
 };
 
-// Loads a ride into a file. What can't be read is replaced by a ride that ships with the game, if there is
-// one for its track; what can't be loaded is told to the player.
+// Loads a ride into a file. What can't be stored or read is replaced by a ride that ships with the game, if
+// there is one for its track; what can't be loaded is told to the player.
 class RideDownload {
 public:
     static Routine Run(std::string url, std::string file, std::function<bool()> useShippedRide,

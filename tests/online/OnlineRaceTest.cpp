@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <fstream>
 
 #include "bike/BikeControl.h"
 #include "bike/GameReplay.h"
@@ -202,23 +203,31 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
     }
 }
 
-TEST_F(OnlineRace, ADamagedRideIsReplacedByTheTracksOwn) {
-    _server.Say("\x1f\x8b nonsense", "rides/any");
-    const std::string ride = _server.Address() + "rides/any";
-    _server.Say(Offering("damaged", ride), "get_league_game");
-    _server.Say(Offering("damaged", ride, "1003"), "get_league_game_ranked");
-    ASSERT_TRUE(Finds(MultiplayerManager::GetLeagueGameCandidates));
-    auto opponent = MultiplayerManager::LeagueCandidateOpponents[0];
-    EXPECT_TRUE(opponent->Fallback);
-    opponent->Done = true;
-    opponent->Play();
-    RideFor(1);
-    ASSERT_TRUE(Finds(RankManager::GetRankGame));
-    auto ranked = RankManager::currentOpponent;
-    EXPECT_TRUE(ranked->Fallback);
-    ranked->Done = true;
-    ranked->Play();
-    RideFor(1);
+TEST_F(OnlineRace, ARideThatCannotBeReadOrStoredIsReplacedByTheTracksOwn) {
+    const std::string ride = _server.Address() + "rides/1_MP";
+    _server.Say(Offering("any", ride), "get_league_game");
+    _server.Say(Offering("any", ride, "1003"), "get_league_game_ranked");
+    for (bool isFull : {false, true}) {
+        SCOPED_TRACE(isFull);
+        _server.Say(isFull ? "" : "\x1f\x8b nonsense", "rides/1_MP");
+        for (const char* cache : {"/mp-cache", "/rank-cache"}) {
+            if (!isFull) continue;
+            Files::DeleteFolder(Files::Folder() + cache);
+            std::ofstream(Files::Folder() + cache) << "no folder";
+        }
+        ASSERT_TRUE(Finds(MultiplayerManager::GetLeagueGameCandidates));
+        auto opponent = MultiplayerManager::LeagueCandidateOpponents[0];
+        EXPECT_TRUE(opponent->Fallback);
+        opponent->Done = true;
+        opponent->Play();
+        RideFor(1);
+        ASSERT_TRUE(Finds(RankManager::GetRankGame));
+        auto ranked = RankManager::currentOpponent;
+        EXPECT_TRUE(ranked->Fallback);
+        ranked->Done = true;
+        ranked->Play();
+        RideFor(1);
+    }
 }
 
 TEST_F(OnlineRace, TheServersProfileIsTakenAsFarAsItIsSound) {

@@ -106,7 +106,7 @@ void Finish(Transfer& transfer, CURLcode result, long status) {
     } else if (status < 200 || status >= 300) {
         exchange.Error = StatusText(status);
     } else if (!transfer.request.File.empty()) {
-        if (!Files::Write(transfer.request.File, exchange.Body)) exchange.Error = "the file can't be written";
+        if (!Files::Write(transfer.request.File, exchange.Body)) exchange.Error = NotStored;
         exchange.Body.clear();
     }
 }

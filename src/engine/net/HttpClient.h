@@ -39,6 +39,9 @@ private:
     std::atomic<long long> _total = 0;
 };
 
+// The error of a reply that came, but whose file can't be written.
+inline constexpr const char* NotStored = "the file can't be written";
+
 // Talks to servers on a thread of its own. Replies are fetched by whoever asked; nothing is called from
 // there. Addresses begin with https, but for servers on this device.
 class HttpClient {
