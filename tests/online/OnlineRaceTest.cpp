@@ -87,7 +87,9 @@ TEST_F(OnlineRace, IsFoundRiddenAndCounted) {
     MultiplayerManager::GetLeaderboard(LeaderboardTypes::GLOBAL, "get_leaderboard", "leaderboard", "",
                                        Action<>::Free([&] { isReady = true; }));
     ASSERT_TRUE(Until([&] { return isReady; }));
-    auto me = MultiplayerManager::Leaderboard.GetGlobal().GetMe("leaderboard", "");
+    LeaderboardRecordList& world = MultiplayerManager::Leaderboard.GetGlobal();
+    for (int i = 0; i < world.GetLength(); ++i) EXPECT_NE(world.GetItem(i)->Name, "");
+    auto me = world.GetMe("leaderboard", "");
     ASSERT_TRUE(me);
     EXPECT_EQ(me->Cups, opponent->CupsTrackWin);
     EXPECT_EQ(me->Rank, MultiplayerManager::Rank);

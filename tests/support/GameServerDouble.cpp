@@ -98,7 +98,8 @@ static std::map<std::string, std::string> FieldsOf(const httplib::Request& reque
 bool GameServerDouble::IsSigned(const Fields& fields) {
     auto get = [&](const char* name) { return fields.contains(name) ? fields.at(name) : std::string(); };
     std::string account = get("FBID");
-    if (account.empty()) account = _players[get("UID")].Account;
+    auto player = _players.find(get("UID"));
+    if (account.empty() && player != _players.end()) account = player->second.Account;
     return get("MarkIV") == Sha1Hex(get("Mark") + get("UID") + (account.empty() ? "0" : account) + _key);
 }
 
