@@ -123,6 +123,7 @@ void MultiplayerManager::GetLeaderboard(LeaderboardTypes type, const std::string
     auto answered = [=, &newest](bool isSuccess, const std::string&, int code, const std::string& body, int) {
         if (question != newest) return;  // he has chosen another list meanwhile
         auto fail = [](const std::string& sentence) {
+            if (!UIManager::IsScreenActive(GameScreenType::Leaderboard)) return;  // he didn't wait for it
             Hide(GameScreenType::PopupLoading);
             RequestError::Show(sentence);
         };

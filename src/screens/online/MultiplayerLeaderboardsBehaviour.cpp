@@ -5,9 +5,11 @@
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/Localization.h"
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
 #include "screens/online/LeaderboardEntryBehaviour.h"
+#include "ui/BackKey.h"
 #include "ui/UIManager.h"
 
 using namespace EngineUiExtensions;
@@ -81,7 +83,15 @@ void MultiplayerLeaderboardsBehaviour::OnEnable() {
     ToggleGlobal(_globalToggle->IsOn());
 }
 
+// Who doesn't want to wait for a server that hangs can go: the back button lies above the loading popup.
+void MultiplayerLeaderboardsBehaviour::OnDisable() {
+    UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
+}
+
 void MultiplayerLeaderboardsBehaviour::OnFrame() {
+    bool isWaiting = UIManager::IsScreenActive(GameScreenType::PopupLoading);
+    if (Input::BackPressed() && !BackKey::IsOnTop(Object()) && isWaiting)  // which lets no key through
+        return UIManager::ToggleScreen(GameScreenType::Leaderboard, false);
     ShowCountdown();
     const LeaderboardList& boards = MultiplayerManager::Leaderboard;
     bool isDue = boards.List[static_cast<std::size_t>(boards.SelectedType)].IsTimeForNew();
@@ -159,7 +169,7 @@ void MultiplayerLeaderboardsBehaviour::Ask(LeaderboardTypes type) {
 
 void MultiplayerLeaderboardsBehaviour::ShowReply(LeaderboardTypes type) {
     LeaderboardList& boards = MultiplayerManager::Leaderboard;
-    if (boards.SelectedType != type) return;
+    if (boards.SelectedType != type || !Object().IsShown()) return;
     Leaderboard->Show(type);
     UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
     _isOutdated = !IsWanted(boards.Of(type));

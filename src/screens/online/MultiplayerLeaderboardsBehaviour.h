@@ -38,6 +38,7 @@ public:
     void Describe(Fields& fields) override;
     void OnCreate() override;
     void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
 private:

@@ -38,6 +38,7 @@ void PopupNameInputBehaviour::OnEnable() {
     _inputField->SetText(_playerName);
     _lastTextLenght = static_cast<int>(SignCount(_playerName));
     AllowSubmit(false);
+    _isWaiting = false;
 }
 
 void PopupNameInputBehaviour::OnDisable() {
@@ -56,6 +57,7 @@ void PopupNameInputBehaviour::CheckText(const std::string& text) {
     int length = static_cast<int>(SignCount(name));
     if (std::exchange(_lastTextLenght, length) == length) return;
     AllowSubmit(FitsLength(length) && IsAcceptable(name));
+    _isWaiting = false;
 }
 
 void PopupNameInputBehaviour::AllowSubmit(bool allow) {
@@ -63,9 +65,13 @@ void PopupNameInputBehaviour::AllowSubmit(bool allow) {
     EngineUiExtensions::TrySetSprite(_submitImage, allow ? _confirm : _fakeConfirm);
 }
 
+// The button stays grey until the server has answered, which closes the popup.
 void PopupNameInputBehaviour::Submit() {
+    if (_isWaiting) return;
     std::string name = Trim(_inputField->Text());
     if (_allowSubmit && FitsLength(_lastTextLenght) && IsAcceptable(name)) {
+        AllowSubmit(false);
+        _isWaiting = true;
         MultiplayerManager::tempName = name;
         return MultiplayerManager::MPNameChange();
     }

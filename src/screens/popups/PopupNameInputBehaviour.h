@@ -26,6 +26,7 @@ private:
     int _lastTextLenght = 0;
     std::string _playerName;  // when it was asked
     bool _allowSubmit = false;
+    bool _isWaiting = false;  // for the server
     Ref<Sprite> _confirm;
     Ref<Sprite> _fakeConfirm;  // the button still answers, with what is wrong
     Ref<Image> _submitImage;

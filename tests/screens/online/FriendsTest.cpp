@@ -115,8 +115,12 @@ TEST_F(Friends, SeeTheNameAndPictureThatStandAtHome) {
     Game.Wait(0.4f);
     Game.Picture("name");
     Scene::Find("PopupNameInput/Panel/Input")->Get<InputField>()->SetText("Ida");
-    Game.Tap("PopupNameInput/Panel/Submit");
+    Server.Milliseconds = 100;
+    Game.Tap("PopupNameInput/Panel/Submit", 2);
+    Game.Picture("name-sent");
+    Server.Milliseconds = 0;
     ASSERT_TRUE(Until([] { return NameAtHome() == "Ida"; }));
+    EXPECT_EQ(Server.Requests("name_change").size(), 1u);
     EXPECT_FALSE(IsShown(GameScreenType::PopupNameInput));
     EXPECT_EQ(OnServer().Name, "Ida");
 

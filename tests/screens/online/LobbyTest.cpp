@@ -389,6 +389,27 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
     EXPECT_TRUE(Scene::Find("Levels/Footer"));
 }
 
+// Nobody has to wait for it, and who has gone isn't bothered any more.
+TEST_F(Lobby, LeaderboardsLeadBackWhileTheServerHangs) {
+    Server.Status = 500;
+    Server.Milliseconds = 4000;
+    for (bool byKey : {true, false}) {
+        Game.Tap("Levels/Footer/Leaderboard");
+        Game.Wait(0.5f);
+        ASSERT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
+        if (byKey) {
+            Press(Key::Escape);
+        } else {
+            Game.Picture("waits");
+            Game.Tap("Leaderboard/Back");
+        }
+        EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
+    }
+    ASSERT_TRUE(Until([&] { return Server.Requests("get_integral_weekly").size() == 2; }));
+    Game.Wait(0.5f);
+    EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
+}
+
 TEST_F(Lobby, ABrokenServerIsToldInASentence) {
     const struct {
         int status, milliseconds;
