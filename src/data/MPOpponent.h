@@ -18,7 +18,6 @@ struct MPOpponent : std::enable_shared_from_this<MPOpponent> {
     std::string Name;
     std::string FBID;
     std::string Picture;
-    int Balance = 0;
     int Cups = 0;
     std::string ride_url;
     float Time = 0;
@@ -30,5 +29,4 @@ struct MPOpponent : std::enable_shared_from_this<MPOpponent> {
     int PK_id = 0;
     bool Done = false;      // the race against him has begun
     bool Fallback = false;  // the ride is one that ships with the game
-    bool achiCounted = false;
 };

@@ -15,7 +15,7 @@ void OnlineProfile::SetDefaults() {
     NumWins = NumGames = ChangedName = 0;
     LastAskedForName = PlayerID = "";
     _cups = _weekCups = _rankScore = _weekRankScore = 0;
-    CupsBefore = WeekCupsBefore = RankScoreBefore = WeekRankScoreBefore = 0;
+    CupsBefore = WeekCupsBefore = RankScoreBefore = 0;
     CurrentOpponent = nullptr;
 }
 

@@ -63,7 +63,6 @@ public:
     static inline std::string MPID;
     static inline std::string ThirdMPID;
     static inline std::string PlayerID;
-    static inline std::string PlayerPicture;
     static inline bool HasFB = false;
     static inline bool CanPlay = false;
     static inline bool LoggedIn = false;
@@ -76,7 +75,6 @@ public:
     static inline int CupsBefore = 0;  // as they were shown last
     static inline int WeekCupsBefore = 0;
     static inline int RankScoreBefore = 0;
-    static inline int WeekRankScoreBefore = 0;
     static inline std::string LastAskedForName;
     static inline std::string tempName;
     static inline std::shared_ptr<BikePartRecord> UpgradePartBonus;

@@ -68,7 +68,7 @@ public:
     // --- This installation ---
     static inline DateTime FirstLaunchTimestamp;
     static inline DateTime LastCloseTimestamp;
-    static inline DateTime LoginServerTime;  // of the last log-in to the game server
+    static inline DateTime LoginServerTime;  // of the last log-in to the game server; only noted
     static inline std::string Country;
     static inline bool FirstTimer = true;  // nothing had been saved before this run
     static inline bool SavingInProgress = false;

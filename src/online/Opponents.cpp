@@ -34,7 +34,6 @@ std::shared_ptr<LevelRecord> MPOpponent::Level() const {
 
 void MPOpponent::Play() {
     if (!Done) return;
-    achiCounted = true;
     MultiplayerManager::CurrentOpponent = shared_from_this();
     if (auto level = Level()) {
         level->RaceType = RaceType::Multiplayer;

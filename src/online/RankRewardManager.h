@@ -54,7 +54,7 @@ public:
     static inline std::vector<RewardItem> currentReward;  // of the chest that is being opened
     static inline DateTime lastSunday;                    // when the season began
     static inline DateTime LastRefreshTime;
-    static inline DateTime RefreshTime;
+    static inline DateTime RefreshTime;  // when the list was opened, to ten minutes; only noted
 
 private:
     static bool IsChest(int key) { return key >= 0 && key < ChestCount; }
