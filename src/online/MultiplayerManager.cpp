@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "native/NodraNativeUtil.h"
 #include "native/SocialNetwork.h"
+#include "online/RaceReports.h"
 #include "online/RequestError.h"
 #include "ui/UIManager.h"
 
@@ -57,12 +58,18 @@ void MultiplayerManager::MPConnect() {
     auto synchronized = [](bool isSuccess, const std::string&, int code, const std::string& body, int) {
         if (!isSuccess)
             return Log::Error("the player can't be synchronized: " + FromOutside::Failure(code, body));
-        RequestFields home;
-        home.Set("country", Device::Region);
-        mb->StartRoutine(HttpRequest("get_user_info", home, &MultiplayerManager::LoginCallback));
+        mb->StartRoutine(AskForProfile());
     };
     mb->StartRoutine(HttpRequest("sync_player", profile, synchronized));
     Preferences::Save();
+}
+
+// First the server hears how the last races have ended: it counts his points.
+Routine MultiplayerManager::AskForProfile() {
+    co_await RaceReports::TellAgain();
+    RequestFields home;
+    home.Set("country", Device::Region);
+    co_await HttpRequest("get_user_info", home, &MultiplayerManager::LoginCallback);
 }
 
 void MultiplayerManager::LoginCallback(bool isSuccess, const std::string&, int code, const std::string& body,

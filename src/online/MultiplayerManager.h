@@ -66,6 +66,7 @@ public:
 
 private:
     static void ConnectAccount();
+    static Routine AskForProfile();
     static void LoginCallback(bool isSuccess, const std::string& url, int code, const std::string& body, int);
     static Routine LoadRide(std::string fileUrl, std::string fileName, Action<bool> callback);
 

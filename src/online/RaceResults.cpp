@@ -1,11 +1,11 @@
 // What the game server hears of races against others.
 
-#include "core/FromOutside.h"
 #include "data/BikeData.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "online/MultiplayerManager.h"
+#include "online/RaceReports.h"
 #include "online/RequestError.h"
 #include "race/GameManager.h"
 #include "ui/UIManager.h"
@@ -40,20 +40,7 @@ void MultiplayerManager::MPPostGame(const std::string& track, int result, const 
         }));
 }
 
-void MultiplayerManager::MPUpdateCups(int pkID, bool isWin) {
-    RequestFields match;
-    match.Set("isWin", isWin);
-    match.Set("pk_id", pkID);
-    auto answered = [](bool isSuccess, const std::string&, int code, const std::string& body, int) {
-        if (!isSuccess) return Log::Error("the cups can't be updated: " + FromOutside::Failure(code, body));
-        ServerReply::Read(body, [](const JsonNode& reply) {
-            if (reply["status"].AsText().find("OK") == std::string::npos) return;
-            SetCups(ServerReply::Whole(reply, "cups"));
-            SetWeekCups(ServerReply::Whole(reply, "cups_weekly"));
-        });
-    };
-    mb->StartRoutine(HttpRequest("cups_update", match, answered));
-}
+void MultiplayerManager::MPUpdateCups(int pkID, bool isWin) { RaceReports::Tell(false, pkID, isWin); }
 
 void MultiplayerManager::QuitGame() {
     Time::Scale = 1;

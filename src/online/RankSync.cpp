@@ -1,12 +1,12 @@
 // What the game server hears of ranked races.
 
-#include "core/FromOutside.h"
 #include "core/GameVersionManager.h"
 #include "data/BikeData.h"
 #include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "online/MultiplayerManager.h"
+#include "online/RaceReports.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
 #include "online/RequestError.h"
@@ -63,20 +63,7 @@ Routine RankManager::RankRequest(WebForm form, GameServer::WebAction SuccessCall
     FailureCallBack(request);
 }
 
-void RankManager::RankUpdateIntegral(int pkID, bool isWin) {
-    RequestFields match;
-    match.Set("pk_id", pkID);
-    match.Set("isWin", isWin);
-    auto answered = [](bool isSuccess, const std::string&, int code, const std::string& body, int) {
-        if (!isSuccess) return Log::Error("the points can't be updated: " + FromOutside::Failure(code, body));
-        ServerReply::Read(body, [](const JsonNode& reply) {
-            if (reply["status"].AsText().find("OK") == std::string::npos) return;
-            Integral = ServerReply::Whole(reply, "integral");
-            MultiplayerManager::SetRankScore(Integral);
-        });
-    };
-    mb->StartRoutine(GameServer::HttpRequest("cups_update_ranked", match, answered));
-}
+void RankManager::RankUpdateIntegral(int pkID, bool isWin) { RaceReports::Tell(true, pkID, isWin); }
 
 void RankManager::GetSundayTime(Action<> callback) {
     RankRewardManager::GetServerSundayTime("get_weekly_time", callback);

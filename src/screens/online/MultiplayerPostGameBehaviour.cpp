@@ -87,12 +87,10 @@ void MultiplayerPostGameBehaviour::Pay() {
     DataManager::Flush();
 }
 
-// A win after a pause counts here only: told as a loss, it would cost cups.
 void MultiplayerPostGameBehaviour::Report() {
     const MPOpponent opponent = Opponent();
     if (Outcome == Won && !_dnf) {
-        if (!IsTimingSound()) return;
-        Online::MPPostGame(ToText(TrackNumber("_MP")), Outcome, TimeForServer(), 0, 0);
+        if (IsRideForOthers()) Online::MPPostGame(ToText(TrackNumber("_MP")), Outcome, TimeForServer(), 0, 0);
         Online::MPUpdateCups(opponent.PK_id, true);
     } else if (std::min(opponent.CupsTrackLose, Online::Cups()) != 0) {
         Online::MPUpdateCups(opponent.PK_id, false);

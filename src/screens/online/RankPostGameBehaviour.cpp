@@ -46,8 +46,8 @@ void RankPostGameBehaviour::Pay() {
 // A draw changes nothing there.
 void RankPostGameBehaviour::Report() {
     DailyMissionData::Instance().AddMissionProgress(DailyMissionType::Complete_10_Rank);
-    if (Outcome == Draw || (Outcome == Won && !IsTimingSound())) return;
-    if (!MultiplayerManager::useDebug)
+    if (Outcome == Draw) return;
+    if (!MultiplayerManager::useDebug && (Outcome == Lost || IsRideForOthers()))
         RankManager::RankPostGame(ToText(TrackNumber("_RP")), Outcome, TimeForServer(), 0, 0);
     if (const auto& opponent = RankManager::currentOpponent)
         RankManager::RankUpdateIntegral(opponent->PK_id, Outcome == Won);

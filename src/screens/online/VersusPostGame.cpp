@@ -10,6 +10,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
+#include "engine/storage/Files.h"
 #include "garage/GarageBehaviour.h"
 #include "level/LevelManager.h"
 #include "online/MultiplayerManager.h"
@@ -117,10 +118,13 @@ void VersusPostGame::PostGame() {
 
 // Who leaves the game here may not come back.
 void VersusPostGame::OnFocus(bool focused) {
-    if (!focused) ConfirmGame();
+    if (focused) return;
+    Files::Together save;
+    ConfirmGame();
+    PostGame();
 }
 
-bool VersusPostGame::IsTimingSound() { return !GameManager::PausedDuringMP; }
+bool VersusPostGame::IsRideForOthers() { return !GameManager::PausedDuringMP; }
 
 std::string VersusPostGame::TimeForServer() {
     bool hasFinished = GameManager::playerState && GameManager::playerState->finished;

@@ -38,7 +38,7 @@ protected:
 
     bool ShowResult();  // false if it was shown before
     void ShowUpgrade(bool shows);
-    static bool IsTimingSound();  // else a race that was won doesn't reach the server
+    static bool IsRideForOthers();  // nobody races against one that has stood still in a pause
     static std::string TimeForServer();
     static int TrackNumber(const std::string& ending);  // of the selected level, whose name ends so
 

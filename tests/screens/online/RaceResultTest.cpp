@@ -14,6 +14,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Graphic.h"
 #include "level/LevelManager.h"
 #include "objects/PickupManager.h"
@@ -148,7 +149,7 @@ TEST_P(RaceResultOfEveryEnd, BringsWhatItShows) {
     EXPECT_EQ(IsShown("InfoPanelPlayer/Body/Cups"), !isDraw);
     int coins = DataManager::Coins();
 
-    _server.Milliseconds = 100;  // its answer replaces what is counted here
+    _server.Milliseconds = 500;  // its answer replaces what is counted here
     Screen()->OnFocus(false);
     Screen()->ConfirmGame();
     _game.Tap(_screen + "Bottom/Corner/Home");
@@ -165,13 +166,13 @@ TEST_P(RaceResultOfEveryEnd, BringsWhatItShows) {
     _server.Milliseconds = 0;
     std::string update = isRanked ? "cups_update_ranked" : "cups_update";
     int updates = isRanked && isDraw ? 0 : 1, rides = isWon || (isRanked && !isDraw) ? 1 : 0;
-    Until([&] { return Told(update) >= updates && static_cast<int>(_server.Rides().size()) >= rides; }, 5);
+    Until([&] { return Told(update) >= updates && static_cast<int>(_server.Rides().size()) >= rides; });
     EXPECT_EQ(_server.Rides().size(), static_cast<std::size_t>(rides));
     ASSERT_EQ(Told(update), updates);
     if (updates == 0) return;
     EXPECT_NE(_server.Requests(update)[0].Body.find(isWon ? "\"isWin\":true" : "\"isWin\":false"),
               std::string::npos);
-    EXPECT_TRUE(Until([&] { return Owned(isRanked) != 1; }, 5));
+    EXPECT_TRUE(Until([&] { return Owned(isRanked) != 1; }));
     EXPECT_EQ(Owned(isRanked) > owned, isWon);
 }
 
@@ -259,16 +260,52 @@ TEST_F(RaceResult, TheLossOfTheLastCupsIsNotTold) {
     EXPECT_EQ(Told("cups_update"), 0);
 }
 
-TEST_P(RaceResultOfBothModes, StayOnThisDeviceAfterAPause) {
+// The race goes on behind the pause. Only as an opponent for others, such a ride is no good.
+TEST_P(RaceResultOfBothModes, CountAfterAPause) {
+    std::string mode = GetParam() ? "Rank" : "Multiplayer";
     Own(100);
     Race(GetParam());
-    GameManager::ExecuteCommand(GameCommand::HandleMPPause);
+    _game.Tap(mode + "Game/PauseButton");
+    _game.Wait(0.5f);
+    _game.Tap(mode + "Pause/Resume");
+    _game.Wait(0.5f);
     Finish(GetParam(), 1.64);
     _game.Tap(_screen + "Bottom/Corner/Home");
-    EXPECT_GT(Owned(GetParam()), 100);
-    Until([] { return false; }, 3);
-    for (const char* action : {"post_a_game", "cups_update", "post_a_game_ranked", "cups_update_ranked"})
-        EXPECT_EQ(Told(action), 0) << action;
+    int owned = Owned(GetParam());
+    EXPECT_GT(owned, 100);
+    auto onServer = [&] { return GetParam() ? _online.OnServer().Points : _online.OnServer().Cups; };
+    EXPECT_TRUE(Until([&] { return onServer() == owned; }, 5));
+    EXPECT_TRUE(_server.Rides().empty());
+}
+
+// Who closes the game on the result, or has no connection then, keeps what he has won, and what he has lost.
+TEST_P(RaceResultOfBothModes, AreToldBeforeTheNextLogIn) {
+    const std::string update = GetParam() ? "cups_update_ranked" : "cups_update";
+    auto onServer = [&] { return GetParam() ? _online.OnServer().Points : _online.OnServer().Cups; };
+    Own(100);
+    for (double ahead : {1.64, -0.5}) {
+        Race(GetParam());
+        Finish(GetParam(), ahead);
+        int before = onServer(), told = Told(update);
+        _server.Status = 500;
+        Scene::SetFocus(false);
+        int owned = Owned(GetParam());
+        EXPECT_EQ(owned > before, ahead > 0);
+        ASSERT_TRUE(Until([&] { return Told(update) > told; }));
+        Until([] { return false; }, 1);
+        EXPECT_EQ(onServer(), before);
+
+        Preferences::Reload();
+        _server.Status = 200;
+        Online::LoggedIn = false;
+        Online::MPConnect();
+        ASSERT_TRUE(Until([] { return Online::LoggedIn; }));
+        EXPECT_EQ(onServer(), owned);
+        EXPECT_EQ(Owned(GetParam()), owned);
+        EXPECT_EQ(Told(update), told + 2);
+        Scene::SetFocus(true);
+        _game.Tap(_screen + "Bottom/Corner/Home");
+    }
 }
 
 TEST_F(RaceResult, ShowsTheOpponentsTimeWhenHeArrives) {

@@ -1,0 +1,68 @@
+#include "online/RaceReports.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/base/Text.h"
+#include "engine/storage/Preferences.h"
+#include "online/MultiplayerManager.h"
+#include "online/RankManager.h"
+
+static constexpr const char* Preference = "UntoldRaces";
+static constexpr std::size_t MostKept = 20;
+
+// Each as "cups_update 12 1": the action, the match, and whether he has won.
+static std::vector<std::string> Untold() {
+    std::vector<std::string> reports = Split(Preferences::GetText(Preference), ",");
+    std::erase(reports, "");
+    return reports;
+}
+
+static void Keep(const std::vector<std::string>& reports) {
+    Preferences::SetText(Preference, Join(reports, ","));
+    Preferences::Save();
+}
+
+// The server's numbers are what counts.
+static void TakePoints(const JsonNode& answer) {
+    if (answer["status"].AsText().find("OK") == std::string::npos) return;
+    if (answer.Has("integral")) {
+        RankManager::Integral = ServerReply::Whole(answer, "integral");
+        MultiplayerManager::SetRankScore(RankManager::Integral);
+    } else {
+        MultiplayerManager::SetCups(ServerReply::Whole(answer, "cups"));
+        MultiplayerManager::SetWeekCups(ServerReply::Whole(answer, "cups_weekly"));
+    }
+}
+
+static Routine Send(std::string report) {
+    std::string action;
+    int match = 0;
+    bool isWin = false;
+    std::istringstream(report) >> action >> match >> isWin;
+    RequestFields fields;
+    fields.Set("pk_id", match);
+    fields.Set("isWin", isWin);
+    std::shared_ptr<ServerReply> reply = GameServer::Ask(action, fields);
+    std::function<bool()> hasCome = [reply] { return reply->HasCome; };
+    co_await Until(hasCome);
+    if (reply->Body.empty()) co_return;
+    std::vector<std::string> others = Untold();
+    std::erase(others, report);
+    Keep(others);
+    ServerReply::Read(reply->Body, TakePoints);
+}
+
+void RaceReports::Tell(bool isRanked, int match, bool isWin) {
+    std::string report =
+        (isRanked ? "cups_update_ranked " : "cups_update ") + ToText(match) + (isWin ? " 1" : " 0");
+    std::vector<std::string> reports = Untold();
+    if (reports.size() == MostKept) reports.erase(reports.begin());
+    reports.push_back(report);
+    Keep(reports);
+    MultiplayerManager::mb->StartRoutine(Send(report));
+}
+
+Routine RaceReports::TellAgain() {
+    for (const std::string& report : Untold()) co_await Send(report);
+}
