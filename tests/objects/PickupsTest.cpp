@@ -77,6 +77,12 @@ TEST(Pickups, CratesHoldCoinsOrBoosters) {
     PickupManager::CashCratesIn();
     EXPECT_EQ(BoostManager::GetBoost(BoostManager::BoostType::Revive).Count, revives + 2);
     EXPECT_EQ(PickupManager::CoinsCollected, 4) << "the other crate's coins aren't lost";
+    course.Clear();
+
+    PickupManager::ResetPickups(0);
+    progress.CoinCrateCollected = false;
+    open("ShieldCrate", R"("count": 1, "booster": true, "type": 3)");
+    EXPECT_EQ(PickupManager::CoinCrateAmount(), -3001);
 }
 
 TEST(Markers, CheckpointsCountForTheLivingPlayerOnly) {
