@@ -48,8 +48,6 @@ vec2 pointer{0};
 vec3 acceleration{0};
 float lean = 0;  // by keys, which begins and ends softly
 
-vec2 FromWindow(float x, float y) { return {x, Display::Size().y - y}; }
-
 bool Held(std::initializer_list<Key> any) { return std::any_of(any.begin(), any.end(), Input::IsDown); }
 
 // Leaning back lifts the front wheel: left and A; leaning forward presses it down.
@@ -83,8 +81,7 @@ void Handle(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: Engine::Quit(); break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-                Display::Resized(event.window.data1, event.window.data2);
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Resized();
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Engine::SetFocus(false);
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Engine::SetFocus(true);
             break;
@@ -98,14 +95,14 @@ void Handle(const SDL_Event& event) {
             Input::SimulateWheel({static_cast<float>(event.wheel.x), static_cast<float>(event.wheel.y)});
             break;
         case SDL_MOUSEMOTION:
-            pointer = FromWindow(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+            pointer = Display::FromWindow(event.motion.x, event.motion.y);
             if (event.motion.which != SDL_TOUCH_MOUSEID && event.motion.state & SDL_BUTTON_LMASK)
                 Input::SimulateTouch(MouseTouch, pointer, true);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
-            pointer = FromWindow(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+            pointer = Display::FromWindow(event.button.x, event.button.y);
             Input::SimulateTouch(MouseTouch, pointer, event.type == SDL_MOUSEBUTTONDOWN);
             break;
         case SDL_FINGERDOWN:

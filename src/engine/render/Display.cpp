@@ -46,9 +46,7 @@ bool Display::Open(int width, int height, const std::string& title) {
         return false;
     }
     SDL_GL_SetSwapInterval(0);  // the engine paces the frames itself
-    int pixelWidth = width, pixelHeight = height;
-    SDL_GL_GetDrawableSize(window, &pixelWidth, &pixelHeight);
-    size = {pixelWidth, pixelHeight};
+    Resized();
     return true;
 }
 
@@ -72,7 +70,18 @@ void Display::SetSize(int width, int height) {
     SDL_DestroyWindow(former);
 }
 
-void Display::Resized(int width, int height) { size = {std::max(width, 1), std::max(height, 1)}; }
+void Display::Resized() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    size = {std::max(width, 1), std::max(height, 1)};
+}
+
+vec2 Display::FromWindow(int x, int y) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    vec2 pixelsPerUnit = size / vec2(std::max(width, 1), std::max(height, 1));
+    return vec2(x, height - y) * pixelsPerUnit;
+}
 
 Rect Display::SafeArea() { return safeArea.value_or(Rect{{0, 0}, size}); }
 

@@ -19,7 +19,9 @@ public:
     // otherwise.
     static Rect SafeArea();
     static void SetSafeArea(Rect area);
-    static void Resized(int width, int height);  // the player has pulled at it
+    static void Resized();  // the player has pulled at it
+    // The system counts from the upper left corner, on some screens in units of several pixels.
+    static vec2 FromWindow(int x, int y);
 
     static inline Signal<> Drawn;  // a picture is complete, but not yet presented
     static void Present();
