@@ -144,6 +144,12 @@ void Engine::Frame(double seconds, bool draws) {
 }
 
 void Engine::Advance(double seconds, bool draws) {
+    if (!hasFocus) {
+        Input::Listen();  // for its return
+        Ui::Layout();     // the window may have another size by now
+        if (draws) Draw();
+        return;
+    }
     int parts = keepsPace ? static_cast<int>(std::ceil(seconds / LongestRaceFrame - 0.01)) : 1;
     for (int part = 1; part <= parts; ++part) Frame(seconds / parts, draws && part == parts);
 }
@@ -167,6 +173,10 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
 
     double last = SecondsSinceStart();
     while (!isQuitting && !wasAskedToEnd && (options.frames == 0 || Time::FrameCount < options.frames)) {
+        if (!hasFocus && !Input::HasNews()) {  // the last picture still holds
+            std::this_thread::sleep_for(std::chrono::duration<double>(ShortestFrame));
+            continue;
+        }
         double now = SecondsSinceStart();
         double passed = std::min(now - last, LongestFrame);
         if (passed < ShortestFrame) {
@@ -187,14 +197,17 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
 }
 
 void Engine::SetFocus(bool focused) {
-    if (std::exchange(hasFocus, focused) != focused) Scene::SetFocus(focused);
+    if (std::exchange(hasFocus, focused) == focused) return;
+    Audio::Suspend(!focused);
+    if (focused) Scene::SetPaused(false);
+    Scene::SetFocus(focused);
+    if (!focused) Scene::SetPaused(true);
 }
 
 void Engine::Quit() {
     if (isQuitting) return;
     isQuitting = true;
     SetFocus(false);
-    Scene::SetPaused(true);
     Scene::Quit();
 }
 

@@ -23,9 +23,10 @@ public:
 
     // One frame of so many seconds; draws it unless told otherwise. Tests drive the game with it.
     static void Frame(double seconds, bool draws = true);
-    // What has to happen in the time since the last drawn frame.
+    // What has to happen in the time since the last drawn frame: nothing while the player looks elsewhere.
     static void Advance(double seconds, bool draws = true);
 
+    // Without its focus the game stands still and is silent, wherever it runs.
     static void SetFocus(bool focused);
     // Focus loss, pause and quit, in this order, whatever the reason.
     static void Quit();

@@ -88,9 +88,9 @@ void Timer::EndRace() {
         UIManager::SwitchScreen(GameScreenType::RankPostGame);
 }
 
-// A race against another player goes on while the game is out of focus.
+// The game stands still while it is out of focus, but nobody can stop a race against others.
 void Timer::OnFocus(bool focused) {
-    if (!LevelLineupManager::data().IsSelectedMultiplayer() || !_timerRunning || PlayerTimeElapsed() < 0.1f)
+    if (!LevelLineupManager::data().IsSelectedAgainstOthers() || !_timerRunning || PlayerTimeElapsed() < 0.1f)
         return;
     if (!focused) {
         _unfocusTimestamp = DateTime::UtcNow();

@@ -6,8 +6,10 @@
 #include "data/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
+#include "engine/ui/UiEvents.h"
 #include "race/GameManager.h"
 #include "screens/LeavingGate.h"
+#include "ui/BackKey.h"
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
 
@@ -28,7 +30,9 @@ void GameBehaviour::OnCreate() {
 }
 
 void GameBehaviour::OnFocus(bool focused) {
-    if (!focused) LeavingGate::CreditCoins();
+    if (!focused) return LeavingGate::CreditCoins();
+    // Whoever comes back in mid-air hasn't his fingers on the keys yet.
+    if (pauseButton && BackKey::IsOnTop(*pauseButton)) UiEvents::Click(*pauseButton);
 }
 
 void GameBehaviour::FollowRace() {

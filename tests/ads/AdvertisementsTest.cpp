@@ -141,6 +141,9 @@ TEST_F(Advertisements, ThatDoNotComeAreAskedForAgain) {
     Steps(Between);
     EXPECT_FALSE(NODRAAdmobManager::Instance().ShowInterstitialAd({})) << "its first load still hangs";
     EXPECT_EQ(Steps(Between), "102 10 101 106");
+    for (bool isThere : {false, true}) Engine::SetFocus(isThere);
+    Wait();
+    EXPECT_EQ(Steps(Between), "101 8 103") << "the player has come back";
 }
 
 TEST_F(Advertisements, PayOnceAndOnlyWhatWasEarned) {

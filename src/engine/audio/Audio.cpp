@@ -53,6 +53,10 @@ void Audio::SetPaused(bool paused) {
     isPaused = paused;
 }
 
+void Audio::Suspend(bool suspended) {
+    if (device) SDL_PauseAudioDevice(device, suspended);
+}
+
 void Audio::Step(double seconds) {
     if (device) return;
     std::vector<float> passed = Render(seconds);

@@ -12,8 +12,9 @@ class Audio {
 public:
     static bool Open();
     static void Close();
-    static void SetPaused(bool paused);  // everything, for an advertisement
-    static void Step(double seconds);    // once per frame; moves sounds on where there is no loudspeaker
+    static void SetPaused(bool paused);   // everything, for an advertisement
+    static void Suspend(bool suspended);  // the loudspeaker itself, while the game stands still
+    static void Step(double seconds);     // once per frame; moves sounds on where there is no loudspeaker
 
     // What would be heard next, both channels in turn; for measuring.
     static std::vector<float> Render(double seconds);

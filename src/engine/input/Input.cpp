@@ -121,11 +121,19 @@ void Handle(const SDL_Event& event) {
 
 }  // namespace
 
+void Input::Listen() {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Handle(event);
+}
+
+bool Input::HasNews() {
+    SDL_PumpEvents();
+    return SDL_HasEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+}
+
 void Input::Poll() {
-    if (SDL_WasInit(SDL_INIT_VIDEO)) {
-        SDL_Event event;
-        while (SDL_PollEvent(&event)) Handle(event);
-    }
+    Listen();
     now = coming;
     coming.pressed.fill(false);
     coming.typed.clear();

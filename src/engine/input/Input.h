@@ -37,7 +37,9 @@ enum class Key {
 // What the player's hands do. Tests play by the same calls.
 class Input {
 public:
-    static void Poll();  // once, at the start of a frame
+    static void Poll();     // once, at the start of a frame
+    static void Listen();   // keeps what the window tells for the next one
+    static bool HasNews();  // does it tell anything?
 
     static const std::vector<Touch>& Touches();
     static bool IsDown(Key key);
