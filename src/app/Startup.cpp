@@ -58,7 +58,6 @@ void Startup::RegSubModule() {
 void Startup::OnCreate() {
     instance = this;
     RegSubModule();
-    SetCamerasEnabled(false);
     Time::Scale = 1;
     MB = Object().GetOrAdd<AsyncProcessor>();
     // These two go on while an advertisement covers the game.
@@ -67,6 +66,7 @@ void Startup::OnCreate() {
 }
 
 void Startup::OnStart() {
+    SetCamerasEnabled(false);  // the scene has all its cameras by now
     ModuleManager::Instance().Init();
     mStarted = true;
     W7SdkHandler::Instance().onStart();
