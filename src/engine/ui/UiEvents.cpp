@@ -15,6 +15,7 @@ namespace {
 
 struct Finger {
     PointerEvent event;
+    Ref<SceneObject> upTaker;
     Ref<SceneObject> clickTaker;
     Ref<SceneObject> dragTaker;
     bool hasMoved = false;
@@ -59,9 +60,13 @@ void Press(int id, vec2 position) {
     Finger finger;
     finger.event = {
         .Touch = id, .Position = position, .PressPosition = position, .Target = TopmostAt(position)};
-    finger.event.Pressed = UiEvents::Listener(finger.event.Target, Callback::PointerDown);
-    if (!IsMeantForAnother(finger))
+    if (!IsMeantForAnother(finger)) {
+        Ref<SceneObject> pressed = UiEvents::Listener(finger.event.Target, Callback::PointerDown);
+        finger.event.Pressed = pressed;
+        // Whoever hears the press hears its end, wherever the finger is by then.
+        finger.upTaker = pressed ? pressed : UiEvents::Listener(finger.event.Target, Callback::PointerUp);
         finger.clickTaker = UiEvents::Listener(finger.event.Target, Callback::PointerClick);
+    }
     finger.dragTaker = UiEvents::Listener(finger.event.Target, Callback::Drag);
     Finger& held = fingers[id] = finger;
     if (held.event.Pressed) UiEvents::Send(*held.event.Pressed, Callback::PointerDown, held.event);
@@ -84,10 +89,7 @@ void Move(Finger& finger, vec2 position) {
 
 void Release(Finger& finger) {
     PointerEvent& event = finger.event;
-    // The press was somebody's: he hears its end wherever the finger is by now.
-    Ref<SceneObject> upTaker =
-        event.Pressed ? event.Pressed : UiEvents::Listener(event.Target, Callback::PointerUp);
-    if (upTaker) UiEvents::Send(*upTaker, Callback::PointerUp, event);
+    if (finger.upTaker) UiEvents::Send(*finger.upTaker, Callback::PointerUp, event);
     if (event.IsDragging && finger.dragTaker) UiEvents::Send(*finger.dragTaker, Callback::DragEnd, event);
     if (event.IsDragging || !finger.clickTaker) return;
     if (UiEvents::Listener(TopmostAt(event.Position), Callback::PointerClick) != finger.clickTaker) return;
