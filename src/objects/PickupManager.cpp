@@ -126,8 +126,10 @@ void PickupManager::ResetPickups(int coins, std::vector<OpenedCrate> crates) {
     Crates = std::move(crates);
     LandingBonuses = StuntBonuses = 0;
     for (const Ref<SceneObject>& pickup : Scene::FindAllWithTag("Pickup", true)) PutBack(*pickup);
-    for (const Ref<PSCollectible>& collectible : Scene::FindComponents<PSCollectible>(true))
+    for (const Ref<PSCollectible>& collectible : Scene::FindComponents<PSCollectible>(true)) {
+        collectible->Object().SetActive(false);  // it may be half taken
         collectible->Object().SetActive(true);
+    }
 }
 
 // --- What it is worth ---

@@ -147,6 +147,26 @@ TEST(Pickups, MoneyIsTakenOnce) {
     }
 }
 
+// Also when the restart comes while they are still being taken, and those that everybody can see taken.
+TEST(Pickups, TreasuresComeBackWithARestart) {
+    ObstacleCourse course("treasures");
+    for (const char* type : {"1", "2"}) {
+        SceneObject& treasure = course.Add("Collectible", {8, 0.5f},
+                                           std::string(R"("CollectibleType": )") + type, "PSCollectible");
+        Ref<Animator> own = treasure.Child(0).Get<Animator>();
+        std::string state = own->State();
+        ASSERT_TRUE(course.RollTo(9, 14));
+        course.Ride(0.1f);
+        EXPECT_NE(own->State(), state) << type;
+        PickupManager::ResetPickups(0);
+        course.Put({-50, 0});
+        course.Ride(2);
+        EXPECT_TRUE(treasure.Active()) << type;
+        EXPECT_EQ(own->State(), state) << type;
+        course.Clear();
+    }
+}
+
 TEST(Markers, BirdsFlyWithTheirGroupAndPuddlesSplashAtSpeed) {
     ObstacleCourse course("ambience");
     SceneObject& near = course.Add("Bird", {20, 0}, R"("group": 2)");
