@@ -36,7 +36,7 @@ void WheelieNotificationBehaviour::OnEnable() { ResetEverything(); }
 
 // A pause ends a wheelie, and pays it; a crash doesn't.
 void WheelieNotificationBehaviour::OnDisable() {
-    if (_bike && _bike->DoingWheelie && !_bike->DeathBrake) Pay();
+    if (_bike && _isUnpaid && !_bike->DeathBrake) Pay();
 }
 
 // --- Is it one? ---
@@ -76,7 +76,7 @@ Routine WheelieNotificationBehaviour::UpdateWheelieText() {
     Utils::Active(_particles, false);
     Object().SetLocalScale(vec3(0));
     Sequence(Object()).Named("scale").Scale(Object(), 1, 0.2f).Start();
-    _inProccess = _bike->DoingWheelie = true;
+    _inProccess = _isUnpaid = _bike->DoingWheelie = true;
     _resetDistance = _increaseMultiplier = false;
     _coinsExactly = 1;
     _multiplier = 1;
@@ -137,7 +137,10 @@ void WheelieNotificationBehaviour::UpdateAmount() { Pop(_wheelieAmount->Object()
 
 // --- Paying out ---
 
-void WheelieNotificationBehaviour::Pay() { PickupManager::GiveCoinsForTricks(_currentAmount * _multiplier); }
+void WheelieNotificationBehaviour::Pay() {
+    _isUnpaid = false;
+    PickupManager::GiveCoinsForTricks(_currentAmount * _multiplier);
+}
 
 void WheelieNotificationBehaviour::FinishedWheelie() {
     Pay();
@@ -161,7 +164,7 @@ Routine WheelieNotificationBehaviour::ShowWheelieScore() {
 }
 
 void WheelieNotificationBehaviour::ResetEverything() {
-    _inProccess = false;
+    _inProccess = _isUnpaid = false;
     if (_bike) _bike->DoingWheelie = false;
     _multiplierText->Object().SetLocalPosition(_multiplierTextStartingPos);
     _multiplierText->Object().SetLocalScale(vec3(0.5f));

@@ -40,6 +40,7 @@ private:
 
     Ref<BikeControl> _bike;
     bool _inProccess = false;  // until its score has faded
+    bool _isUnpaid = false;    // also in a jump, in which it is none
     float _timeWheelying = 0;
     float _coinsExactly = 0;
     int _lastAmount = 0;

@@ -29,16 +29,23 @@ float StartWheelie(Race& race) {
 
 }  // namespace
 
-// Until the front wheel comes down, or a pause comes in between.
+// Until the front wheel comes down, or a pause comes in between, be it in a long jump.
 TEST(Wheelie, PaysForItsWay) {
     Race race;
-    for (bool isPaused : {false, true}) {
+    enum End { Landing, Pause, PauseInAJump };
+    for (End end : {Landing, Pause, PauseInAJump}) {
+        SCOPED_TRACE(end);
         race.Do(GameCommand::HardReset);
         float from = StartWheelie(race);
         race.Ride(1);
         int found = PickupManager::CoinsCollected;
         float way = GameManager::player->Position().x - from;
-        if (isPaused) {
+        if (end == PauseInAJump) {
+            GameManager::player->SetPosition(GameManager::player->Position() + vec3(0, 20, 0));
+            race.Ride(1.3f);
+            EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
+        }
+        if (end != Landing) {
             GameManager::ExecuteCommand(GameCommand::PauseOn);
             UIManager::SwitchScreen(GameScreenType::Pause);
             race.Game.Wait(0.1f);
@@ -48,7 +55,7 @@ TEST(Wheelie, PaysForItsWay) {
         Input::Simulate(Key::Down, true);
         race.Ride(1);
         EXPECT_FALSE(GameManager::playerControl->DoingWheelie);
-        EXPECT_NEAR(PickupManager::CoinsCollected - found, 1 + way / 2, 2) << isPaused;
+        EXPECT_NEAR(PickupManager::CoinsCollected - found, 1 + way / 2, 2);
     }
 }
 
