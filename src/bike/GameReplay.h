@@ -16,7 +16,7 @@ struct ReplayFrameData {
     bool ButtonB = false;  // throttle
     bool ButtonA = false;  // brake
     double Rotation = 0;   // leaning
-    // These five are known only while the ride is recorded; its file has the events made from them.
+    // These six are known only while the ride is recorded; its file has the events made from them.
     TrickType StuntType = TrickType::None;
     int StuntNumerical = 0;
     bool NitroActive = false;

@@ -5,7 +5,6 @@
 
 #include "engine/physics/RigidBody.h"
 
-class BikeCamera;
 class BikeControl;
 
 // The rider as he flies off the bike.

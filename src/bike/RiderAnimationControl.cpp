@@ -1,6 +1,5 @@
 #include "bike/RiderAnimationControl.h"
 
-#include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "engine/base/Log.h"
 
@@ -12,7 +11,6 @@ void RiderAnimationControl::Init() {
     animator = GetInChildren<Animator>();
     SceneObject* bike = Object().Parent();
     if (!bike) return Log::Info("the rider has no bike");
-    bikeControl = bike->Get<BikeControl>();
     stateData = bike->Get<BikeStateData>();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/animation/Animator.h"
 
-class BikeControl;
 class BikeStateData;
 
 // The rider's movements. Each restart puts him back into the saddle.
@@ -14,6 +13,5 @@ public:
 
 private:
     Ref<Animator> animator;
-    Ref<BikeControl> bikeControl;
     Ref<BikeStateData> stateData;
 };
