@@ -104,10 +104,7 @@ void GameManager::ExecuteCommand(GameCommand rideCommand) {
             RestartWith(true, false);
             CountRestart();
             return StopResultSounds();
-        case Command::RetryGame:
-            retriedWithGhost = false;
-            RestartWith(true, false);
-            return StopResultSounds();
+        case Command::RetryGame: RestartWith(true, false); return StopResultSounds();
         case Command::ResetCrash: return RestartWith(false, true);
         case Command::BulletTimeOn: return SetBulletTime(true);
         case Command::BulletTimeOff: return SetBulletTime(false);

@@ -21,12 +21,14 @@
 #include "data/OnlineProfile.h"
 #include "data/RaceState.h"
 #include "engine/animation/Animator.h"
+#include "engine/base/Text.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Layers.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 
 template struct Registered<BikeInput>;
 
@@ -86,6 +88,15 @@ void BikeManager::SetUpPlayer(SceneObject& root, const std::shared_ptr<LocationR
         Utils::LogError("the scene has no BikeCamera");
     }
     bikeRecord.JustUsed(BikeRecord::UnlockReason::None);
+}
+
+void BikeManager::LoadBestRide(const std::string& level) {
+    if (!Files::Exists(DataManager::AssemblePath(level + "_best", true))) return;
+    std::shared_ptr<BikeRecord> bike;
+    auto stored = DataManager::_singleSelectedBike.find(level);
+    if (stored != DataManager::_singleSelectedBike.end())
+        BikeLineupManager::data().GetBikeByID(ParseInt(stored->second).value_or(-1), bike);
+    LoadBike(false, nullptr, "", bike);
 }
 
 void BikeManager::LoadRide(SceneObject& ghost) {

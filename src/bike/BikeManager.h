@@ -16,6 +16,7 @@ class BikeManager {
 public:
     static void LoadBike(bool playerControlled, std::shared_ptr<LocationRecord> locationRecord,
                          const std::string& inputData, std::shared_ptr<BikeRecord> bikeRecord);
+    static void LoadBestRide(const std::string& level);          // its ghost, if the player has one there
     static void LoadRide(SceneObject& ghost);                    // the one that it follows in this race
     static void Strip(SceneObject& t, const SceneObject& temp);  // until only a moving picture is left
 

@@ -125,12 +125,8 @@ void LevelManager::LoadBikes(const std::shared_ptr<LevelRecord>& level) {
         if (OnlineProfile::CurrentOpponent) loadOpponent(OnlineProfile::CurrentOpponent->BikeID);
     } else if (level->IsRankPlayer()) {
         if (RankState::currentOpponent) loadOpponent(RankState::currentOpponent->BikeID);
-    } else if (selected && Files::Exists(DataManager::AssemblePath(level->Name + "_best", true))) {
-        std::shared_ptr<BikeRecord> bike;
-        auto stored = DataManager::_singleSelectedBike.find(level->Name);
-        if (stored != DataManager::_singleSelectedBike.end())
-            BikeLineupManager::data().GetBikeByID(ParseInt(stored->second).value_or(-1), bike);
-        BikeManager::LoadBike(false, nullptr, "", bike);
+    } else if (selected) {
+        BikeManager::LoadBestRide(level->Name);
     }
 }
 

@@ -71,8 +71,8 @@ private:
     static void ResetRider();
     static void UpdateFlag(Ref<SceneObject> rider, bool isPlayer);
     static void ResetObjects();
-    static void ResetGhost(bool withFlag);
-    static void RetryWithGhost();
+    static bool AddGhost();
+    static void ResetGhost();
     static void DropSpentBoosters();
     static Routine SettleBike(bool hard);
     static void OpenPreGame();
@@ -88,7 +88,6 @@ private:
     static inline std::vector<Ref<SceneObject>> panes;
     static inline std::vector<Ref<SceneObject>> resettables;
     static inline RoutineHandle restartRoutine;
-    static inline bool retriedWithGhost = false;
 };
 
 // Counts the races that were finished.

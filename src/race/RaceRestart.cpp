@@ -15,17 +15,13 @@
 #include "bike/RiderAnimationControl.h"
 #include "bike/UIInput.h"
 #include "core/StartupState.h"
-#include "data/BikeData.h"
-#include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
-#include "engine/storage/Files.h"
 #include "level/IResettable.h"
 #include "level/LevelManager.h"
 #include "objects/PSCheckpoint.h"
@@ -42,11 +38,13 @@
 using BoostType = BoostManager::BoostType;
 
 void GameManager::ResetGame(bool hardReset, bool crashReset) {
+    if (lastCommand == GameCommand::RetryGame && AddGhost())
+        return Init(LevelRecord);  // the race has one more bike now
     TutorialService::Tutorial().PressedButton(ITutorial::RESTARTED);
     AllReady = false;
     ++TotalTimesRestarted;
     AudioController::StopSound("NitroActive");
-    // Who has finished begins anew; a result that he hasn't waited for is void.
+    // Who has finished begins anew.
     if (hardReset || (playerState && playerState->finished)) Timecheckpoints.clear();
     AudioController::TuneUpThemeSound();
     underWater = false;
@@ -75,12 +73,7 @@ void GameManager::ResetGame(bool hardReset, bool crashReset) {
         CheckPointData last = Timecheckpoints.empty() ? CheckPointData() : Timecheckpoints.rbegin()->second;
         PickupManager::ResetPickups(last.CoinCount, std::move(last.Crates));
     }
-    if (!IsTimedRace() && _resetOnLevelInit && ai) ResetGhost(true);
-    if (lastCommand == GameCommand::RetryGame) {
-        RetryWithGhost();
-    } else if (IsTimedRace() && HardReset && ai) {
-        ResetGhost(false);  // it begins with the clock
-    }
+    if (IsTimedRace() ? HardReset : _resetOnLevelInit) ResetGhost();  // it begins with the clock
     DropSpentBoosters();
     if (_resetOnLevelInit) UiManagerExtension::ShowingNameChange();
     restartRoutine.Stop();
@@ -235,7 +228,16 @@ void GameManager::ResetObjects() {
         if (!puff->IsEmitting()) puff->Clear(false);
 }
 
-void GameManager::ResetGhost(bool withFlag) {
+// After the first finish there is a best ride.
+bool GameManager::AddGhost() {
+    if (!IsTimedRace() || ai) return false;
+    BikeManager::LoadBestRide(LevelRecord->Name);
+    return bool(Scene::FindWithTag("AI"));
+}
+
+void GameManager::ResetGhost() {
+    if (!ai) return;
+    if (lastCommand == GameCommand::RetryGame) BikeManager::LoadRide(*ai);  // there may be a better one
     auto input = ai->Get<BikeInputFile>();
     auto control = ai->Get<BikeControl>();
     if (input) input->Reset();
@@ -250,25 +252,7 @@ void GameManager::ResetGhost(bool withFlag) {
         control->PutWheelsInPlace();
     }
     Ref<SceneObject> rider = ai->Find("Player_parts");
-    if (withFlag && rider) UpdateFlag(rider, false);
-}
-
-// After a finished race the best ride may be a new one, or the first.
-void GameManager::RetryWithGhost() {
-    if (ai) {
-        if (IsTimedRace()) BikeManager::LoadRide(*ai);
-        return ResetGhost(false);
-    }
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    if (!level || level->IsMultiplayer() || std::exchange(retriedWithGhost, true) ||
-        !Files::Exists(DataManager::AssemblePath(level->Name + "_best", true)))
-        return;
-    auto stored = DataManager::_singleSelectedBike.find(level->Name);
-    std::shared_ptr<BikeRecord> ghost;
-    if (stored != DataManager::_singleSelectedBike.end())
-        BikeLineupManager::data().GetBikeByID(ParseInt(stored->second).value_or(-1), ghost);
-    BikeManager::LoadBike(false, nullptr, "", ghost);
-    Init(level);
+    if (rider && !IsTimedRace()) UpdateFlag(rider, false);
 }
 
 void GameManager::DropSpentBoosters() {
