@@ -22,6 +22,7 @@
 #include "online/ShareManager.h"
 #include "race/BoostManager.h"
 #include "race/GameManager.h"
+#include "screens/LeavingGate.h"
 #include "ui/AudioController.h"
 #include "ui/UIManager.h"
 
@@ -172,6 +173,7 @@ void GameManager::ExecuteCommand(GameCommand rideCommand) {
 
 void GameManager::RestartWith(bool hardReset, bool crashReset) {
     if (!initialized) return;
+    LeavingGate::CreditCoins();                    // he may have crossed the line meanwhile
     std::erase(commandQueue, GameCommand::Reset);  // one restart will do
     SetBulletTime(false);
     UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
@@ -191,10 +193,7 @@ void GameManager::ExecuteReset() {
     commandQueue.erase(waiting);
     if (!initialized) return;
     CountRestart();
-    SetBulletTime(false);
-    PauseGameSet(true);
-    ResetGame(false, false);
-    AudioController::PlaySound("Restart", 0);
+    RestartWith(false, false);
 }
 
 void GameManager::ExecuteToggleHD() {

@@ -5,11 +5,13 @@
 #include "ads/SDKManager.h"
 #include "app/Startup.h"
 #include "data/DataManager.h"
+#include "data/LevelState.h"
+#include "engine/Engine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
 #include "race/GameManager.h"
 #include "screens/LeavingGate.h"
-#include "support/Journey.h"
+#include "support/Race.h"
 #include "ui/UIManager.h"
 
 // The game's own advertisements, as a player meets them. They come on a thread of their own, in real time.
@@ -74,6 +76,43 @@ TEST(Advertisements, CoverTheGameAndLetItGoOnWhereItStood) {
     EXPECT_FALSE(goesOn);
     game.Tap("Advertisement/Close");
     EXPECT_TRUE(soon([&] { return goesOn; }));
+}
+
+// The bike rolls on under the warning, and may get somewhere before the advertisement comes.
+TEST(Advertisements, ComeBeforeTheTenthRestart) {
+    Race race;
+    race.Game.Ads.Loads = AdsDouble::Answer::Comes;
+    for (bool isThere : {false, true}) Engine::SetFocus(isThere);
+    ASSERT_TRUE(race.Game.Until([] { return SDKManager::Instance().IsInterstitialVideoReady(); }));
+    auto isOn = [](GameScreenType type) { return [type] { return UIManager::IsScreenActive(type); }; };
+    struct Case {
+        const char* name;
+        void (*meanwhile)();
+        GameScreenType next;
+        std::size_t shows;
+    };
+    const Case cases[] = {
+        {"nothing", [] {}, GameScreenType::PreGame, 1},
+        {"a pit", [] { GameManager::ExecuteCommand(GameCommand::Reset); }, GameScreenType::PreGame, 0},
+        {"a crash", [] { GameManager::BikeJustDied(); }, GameScreenType::Crash, 0},
+        {"the finish", [] { GameManager::PlayerJustFinished(); }, GameScreenType::PostGame, 0},
+    };
+    for (const Case& test : cases) {
+        SCOPED_TRACE(test.name);
+        race.Do(GameCommand::HardReset);
+        race.Ride(0.5f);
+        race.Game.Ads.Shows.clear();
+        LevelState::resetAdNums = 9;
+        race.Game.Tap("Game/RestartButton");
+        EXPECT_TRUE(isOn(GameScreenType::PopupAdTips)());
+        race.Game.Wait(0.5f);
+        test.meanwhile();
+        EXPECT_TRUE(race.Game.Until(isOn(test.next), 4));
+        race.Game.Wait(2);
+        EXPECT_TRUE(isOn(test.next)());
+        EXPECT_FALSE(isOn(GameScreenType::PopupAdTips)());
+        EXPECT_EQ(race.Game.Ads.Shows.size(), test.shows);
+    }
 }
 
 // Every second way out of a race, after a word of warning.

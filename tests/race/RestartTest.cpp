@@ -130,15 +130,16 @@ TEST(Restart, LeavesTheCratesOpenThatLieBehindTheCheckpoint) {
     EXPECT_FALSE(isClosed());
     EXPECT_EQ(PickupManager::CrateCoins(), coins);
 
+    int balance = DataManager::Coins();
     GameManager::PlayerJustFinished();
     race.Do(GameCommand::Reset);
+    EXPECT_EQ(DataManager::Coins(), balance + coins) << "the crate is gone for good";
     EXPECT_EQ(PickupManager::CrateCoins(), 0) << "who has finished begins anew";
     EXPECT_NEAR(GameManager::player->Position().x, GameManager::start->Position().x, 0.5f);
-    int balance = DataManager::Coins();
     race.Ride(0.3f);
     PickupManager::CoinsCollected = 9;
     Scene::SetFocus(false);
-    EXPECT_EQ(DataManager::Coins(), balance) << "nothing is earned on the way";
+    EXPECT_EQ(DataManager::Coins(), balance + coins) << "nothing is earned on the way";
 }
 
 // Death zones, the ragdoll and the bounds may all ask for one.
