@@ -2,7 +2,9 @@
 
 #include "core/ServerTime.h"
 #include "core/Utils.h"
+#include "data/PlayerState.h"
 #include "engine/storage/Preferences.h"
+#include "native/SocialNetwork.h"
 
 template struct Registered<PushyInviteButtonBehaviour>;
 
@@ -10,8 +12,18 @@ void PushyInviteButtonBehaviour::OnCreate() {
     Get<Button>()->Clicked.Add(Action<>(this, &PushyInviteButtonBehaviour::OnClick));
 }
 
+void PushyInviteButtonBehaviour::OnEnable() {
+    bool pays = SocialNetwork::Current().NeedsLogInToShare();
+    ShowPointer(pays && !_wasPressed && PlayerState::RaceCount > 0 && TimestampIsOldEnough());
+}
+
 void PushyInviteButtonBehaviour::OnClick() {
-    if (Ref<SceneObject> pointer = Object().Find("Pointer")) pointer->SetActive(false);
+    _wasPressed = true;
+    ShowPointer(false);
+}
+
+void PushyInviteButtonBehaviour::ShowPointer(bool show) {
+    if (Ref<SceneObject> pointer = Object().Find("Pointer")) pointer->SetActive(show);
 }
 
 void PushyInviteButtonBehaviour::SetVisibility(bool value) {

@@ -3,7 +3,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/ui/Button.h"
 
-// Invites friends. A pointer reminds of it until it has been pressed. No template has it yet.
+// Invites friends. Where they bring coins, its pointer reminds of it until it has been pressed.
 class PushyInviteButtonBehaviour : public Component {
 public:
     void SetVisibility(bool value);
@@ -11,9 +11,13 @@ public:
     static bool GetTimestamp(const std::string& key, DateTime& date);
 
     void OnCreate() override;
+    void OnEnable() override;
 
 private:
     static constexpr int MINUTES_TO_WAIT_TILL_NEXT_INVITE_OFFER = 90;
 
     void OnClick();
+    void ShowPointer(bool show);
+
+    bool _wasPressed = false;
 };

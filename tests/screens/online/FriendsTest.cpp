@@ -63,6 +63,31 @@ protected:
 
 }  // namespace
 
+TEST_F(Friends, AreRemembered) {
+    auto home = [&] {
+        UIManager::SwitchScreen(GameScreenType::Settings);
+        UIManager::SwitchScreen(GameScreenType::Levels);
+        Game.Wait(1);
+    };
+    auto isReminded = [] { return bool(Scene::Find("Levels/Tools/Friends/Pointer")); };
+    EXPECT_TRUE(isReminded());
+    SocialNetwork::Use(nullptr);
+    home();
+    EXPECT_FALSE(isReminded()) << "they bring nothing";
+    SocialNetwork::Use(&_network);
+    Preferences::SetText("LastInviteTimestamp", ServerTime::Now().Format());
+    home();
+    EXPECT_FALSE(isReminded()) << "some were invited just now";
+    Preferences::Delete("LastInviteTimestamp");
+    home();
+    EXPECT_TRUE(isReminded());
+    Game.Picture("reminder");
+    Game.Tap("Levels/Tools/Friends");
+    EXPECT_FALSE(isReminded());
+    home();
+    EXPECT_FALSE(isReminded()) << "he knows";
+}
+
 TEST_F(Friends, AreInvitedOnceThePlayerHasLoggedIn) {
     Game.Picture("home");
     EXPECT_EQ(NameAtHome(), "Rider");
