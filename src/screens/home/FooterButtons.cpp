@@ -132,6 +132,8 @@ void FooterModeButton::Describe(Fields& fields) {
     fields("_bubbleText", _bubbleText);
     fields("_infoTitle", _infoTitle);
     fields("_note", _note);
+    fields("_terms", _terms);
+    fields("_offline", _offline);
 }
 
 void FooterModeButton::OnEnable() {
@@ -169,6 +171,8 @@ void FooterModeButton::PressedLocked() {
 void FooterModeButton::ShowState() {
     bool isLocked = IsLocked();
     ShowLock(isLocked);
+    TrySetActive(_terms, !HasEarned());
+    TrySetActive(_offline, HasEarned());
     int count = isLocked ? 0 : BubbleCount();
     TrySetActive(_bubble, count > 0);
     TrySetText(_bubbleText, ToText(count));

@@ -76,6 +76,8 @@ private:
     Ref<Label> _bubbleText;
     Ref<Label> _infoTitle;
     Ref<Label> _note;
+    Ref<SceneObject> _terms;    // when it opens
+    Ref<SceneObject> _offline;  // instead of them, once he has fulfilled them
 };
 
 class FooterMultiplayerBehaviour : public FooterModeButton {

@@ -112,9 +112,12 @@ TEST_F(Home, TellsWhyAModeIsLocked) {
     EXPECT_EQ(Size("Levels/Footer/Ranked/Bubble"), 1);
     _game.Wait(3.5f);
     EXPECT_EQ(Size("Levels/Footer/Ranked/Bubble"), 0) << "it goes by itself";
+    EXPECT_TRUE(Scene::Find("Levels/Footer/Ranked/Lock/Note"));
 
     DataManager::SetStars(20);
     ComeBack();
+    EXPECT_FALSE(Scene::Find("Levels/Footer/Ranked/Lock/Note")) << "he has the stars";
+    EXPECT_TRUE(Scene::Find("Levels/Footer/Ranked/Lock/Offline"));
     _game.Tap("Levels/Footer/Leaderboard");
     EXPECT_EQ(UIManager::IsScreenActive(GameScreenType::PopupGenericError), !ServerTime::Initialized);
 }
