@@ -1,6 +1,12 @@
 #include "data/BoostRecord.h"
 
+#include <cmath>
+
 #include "data/Localization.h"
+
+int BoostRecord::Price() const {
+    return static_cast<int>(std::lround(PricePerMinute / 60.0 * FarmingDuration.TotalSeconds()));
+}
 
 Data::OrderedList<std::string, BoostRecord> BoostLineupManager::DefineBoosts() {
     constexpr std::pair<const char*, const char*> boosts[] = {

@@ -18,6 +18,8 @@ struct BoostRecord {
     DateTime FarmingTimestamp;
     TimeSpan FarmingDuration = TimeSpan::Seconds(10);
     int NumberPerFarming = 5;
+
+    int Price() const;  // of one farming
 };
 
 class BoostLineupManager {
