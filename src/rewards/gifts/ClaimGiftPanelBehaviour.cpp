@@ -1,6 +1,7 @@
 #include "rewards/gifts/ClaimGiftPanelBehaviour.h"
 
 #include "core/extensions/EngineUiExtensions.h"
+#include "data/DataManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "rewards/Prizes.h"
@@ -44,5 +45,6 @@ void ClaimGiftPanelBehaviour::OnClaim() {
     auto kind = static_cast<std::size_t>(_rewardType);  // no box holds parts
     if (HoldsSomething() && kind < std::size(kinds)) Prizes::Give(kinds[kind], _rewardCount, true);
     if (_usageRecord) _usageRecord->MarkUsed();
+    DataManager::Flush();  // with the mark that the box is empty
     _onClaimed();
 }

@@ -208,6 +208,8 @@ TEST_F(Home, PaysAGiftOnce) {
     }
     EXPECT_EQ(DataManager::Coins(), coins + 300);
     EXPECT_EQ(claimed, 1);
+    DataManager::LoadData();
+    EXPECT_EQ(DataManager::Coins(), coins + 300) << "the game ends at once";
     box->Usage = GiftBoxUsage::Pending;
     EXPECT_EQ(GiftBoxUsageRecord::Load("birthday")->Usage, GiftBoxUsage::Used) << "the file knows";
 }
