@@ -18,12 +18,23 @@
 #include "rewards/wheel/WheelAnimation.h"
 #include "rewards/wheel/WheelOfFortuneBehaviour.h"
 #include "rewards/wheel/WheelPartRewardWindow.h"
+#include "rewards/wheel/WheelVisualView.h"
 #include "support/Journey.h"
 #include "ui/UIManager.h"
 
 namespace {
 
 using Reward = WoFRewardTypes::Reward;
+
+class TestWindow : public Component, public qvt::core::ui::IUIWindow {
+public:
+    qvt::core::ui::UIEventDispatcher<qvt::core::ui::UIEventArgs>& EventDispatcher() override {
+        return _events;
+    }
+
+private:
+    qvt::core::ui::UIEventDispatcher<qvt::core::ui::UIEventArgs> _events;
+};
 
 class Wheel : public testing::Test {
 protected:
@@ -57,6 +68,8 @@ protected:
 };
 
 }  // namespace
+
+template struct Registered<TestWindow>;
 
 // Whatever the frame rate, and when the game stood still for a second on the way.
 TEST_F(Wheel, RestsOnTheDrawnPrize) {
@@ -428,6 +441,42 @@ TEST_F(Wheel, TurnsAsAReel) {
     _game.Wait(0.5f);
     EXPECT_TRUE(isDone);
     EXPECT_NEAR(wheel.Find("Face")->LocalEuler().z, 100, 0.1f);
+}
+
+// It turns and shows its prize as its window says, which hears of each step.
+TEST_F(Wheel, TurnsForItsWindow) {
+    AnimationClip& clip = Resources::Add("test/prize", std::make_unique<AnimationClip>());
+    clip.Length = 0.1f;
+    AnimationGraph& graph = Resources::Add("test/prizes", std::make_unique<AnimationGraph>());
+    graph.Parameters = {{"ShowReward", {0, true}}};
+    graph.Start = "Rest";
+    graph.States = {{"Rest", {}}, {"DailySpinShow", {clip, 1}}};
+    graph.Transitions = {{"Rest", "DailySpinShow", {{"ShowReward", 1.0f}}, false},
+                         {"DailySpinShow", "Rest", {}, true}};
+    auto pattern = Template::Read("window", R"({
+        "name": "Window", "components": { "TestWindow": {} },
+        "children": [
+            { "name": "Wheel",
+              "components": {
+                "WheelAnimation": { "_wheel": "Face" },
+                "Animator": { "Graph": "test/prizes" }, "WheelAnimationState": {},
+                "WheelVisualView": { "_wheelAnimation": ".", "_animator": ".", "_duration": 1, "_cycles": 1 } },
+              "children": [{ "name": "Face" }] } ] })");
+    SceneObject& window = pattern->Create();
+    using State = WheelSpinState;
+    std::vector<State> heard;
+    using Heard = WheelVisualView::WheelSpinEventData;
+    qvt::core::ui::EventDispatcherExtensions::Subscribe(
+        window.Get<TestWindow>()->EventDispatcher(), WheelVisualView::WheelStateUpdate,
+        Action<const Heard&>::Free([&](const Heard& wheel) { heard.push_back(wheel.WheelState); }));
+    Ref<WheelVisualView> wheel = window.Find("Wheel")->Get<WheelVisualView>();
+    wheel->SetState({123.9f, State::Ready});
+    _game.Wait(2);
+    EXPECT_EQ(heard, (std::vector{State::Spinning, State::Done}));
+    EXPECT_NEAR(window.Find("Wheel/Face")->LocalEuler().z, 123, 0.1f);
+    wheel->SetState({123.9f, State::Done});
+    _game.Wait(0.5f);
+    EXPECT_EQ(heard, (std::vector{State::Spinning, State::Done, State::Finish, State::Show}));
 }
 
 TEST_F(Wheel, GivesEveryPlayerTheSameFirstPrizes) {
