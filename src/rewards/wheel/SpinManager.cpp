@@ -37,10 +37,7 @@ static std::shared_ptr<repositories::ICrudRepository<T>> ReadSpinTable(const cha
 
 SpinManager::SpinManager()
     : _sequenceRepo(ReadSpinTable<DailySpinSequence>("daily_spin_sequence")),
-      _noSeenRepo(ReadSpinTable<DailySpinNoSeenRewards>("daily_spin_not_seen")) {
-    // The game ended while the golden wheel turned. Its ticket is still there, and the daily wheel free.
-    if (PurchasedPremium) PurchasedPremium.Reset();
-}
+      _noSeenRepo(ReadSpinTable<DailySpinNoSeenRewards>("daily_spin_not_seen")) {}
 
 // --- What can be spun ---
 
@@ -60,6 +57,7 @@ bool SpinManager::PurchasePremium() {
     }
     PurchasedPremium = true;
     PremiumConsumed = false;
+    DataManager::Flush();  // until it is spun, the daily wheel waits: its ticket must be there, too
     return true;
 }
 

@@ -218,6 +218,8 @@ void NewSpinningWheelBehaviour::LockWheels() const {
 void NewSpinningWheelBehaviour::OnSpinClickedButton() {
     if (!IsFree()) return;
     if (IsRegularChosen() && SpinManager::Instance().CanSpinRegular()) return OnSpinClicked(false);
+    // The game ended while the golden wheel turned. That spin is still to come, before any other.
+    if (SpinManager::Instance().CanSpinPremium()) return SetWheel(1);
     AlertManager::Instance().Call(Translated("RegularTicketsNotEnough"), AlertType::Normal);
 }
 

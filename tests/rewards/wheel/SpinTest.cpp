@@ -156,20 +156,33 @@ TEST_F(Wheel, SpinsOnceMore) {
 }
 
 // The game ends while the golden wheel turns, and somebody has damaged a table.
-TEST_F(Wheel, IsFreeAgainAtTheNextStart) {
+TEST_F(Wheel, TurnsOnceMoreForASpinThatTheEndHasCutOff) {
     DataManager::TicketsOwned = 1;
     Open();
     _game.Tap("PopupNewSpinWheel/Panel/Wheels/Second");
     _game.Wait(1);
     _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
     _game.Wait(0.5f);
-    EXPECT_FALSE(_spins.CanSpinRegular());
     auto table = std::make_unique<DataAsset>();
     table->Bytes = "ID;RegularRewardId;PremiumRewardId\n1;3\n";
     Resources::Add("daily_spin_sequence", std::move(table));
     SpinManager next;
-    EXPECT_TRUE(next.CanSpinRegular());
-    EXPECT_EQ(DataManager::TicketsOwned, 1);
+    EXPECT_TRUE(next.CanSpinPremium());
+
+    UIManager::ToggleScreen(GameScreenType::PopupNewSpinWheel, false);
+    Open();
+    _game.Picture("cut-off");
+    _game.Tap("PopupNewSpinWheel/Panel/Wheels/First");
+    _game.Wait(1);
+    _game.Picture("cut-off-daily");
+    _game.Tap("PopupNewSpinWheel/Panel/Spin");  // leads back to the golden wheel
+    _game.Wait(1);
+    _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
+    ASSERT_TRUE(_game.Until(IsClaiming, 10));
+    _game.Wait(1);
+    _game.Tap("PopupNewSpinWheel/Claim/Panel/Buttons/Collect");
+    EXPECT_EQ(DataManager::TicketsOwned, 0);
+    EXPECT_TRUE(_spins.CanSpinRegular());
 }
 
 TEST_F(Wheel, TurnsInViewAlsoIfTheRowStillGlided) {
