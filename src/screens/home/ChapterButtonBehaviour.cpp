@@ -21,6 +21,7 @@ void ChapterButtonBehaviour::Describe(Fields& fields) {
     fields("_chapterImage", _chapterImage);
     fields("_button", _button);
     fields("_inactivePanel", _inactivePanel);
+    fields("_lock", _lock);
 }
 
 void ChapterButtonBehaviour::OnEnable() {
@@ -28,7 +29,7 @@ void ChapterButtonBehaviour::OnEnable() {
     auto levels = chapters.find(_groupType);
     if (levels == chapters.end()) return Object().SetActive(false);
     _button->buttonDelegate = Action<>(this, &ChapterButtonBehaviour::OnClick);
-    CountStars(levels->second);
+    ShowProgress(levels->second);
     SetVisuals();
 }
 
@@ -37,11 +38,12 @@ void ChapterButtonBehaviour::OnFrame() {
     if (level && level->Location == _groupType) OnClick();
 }
 
-void ChapterButtonBehaviour::CountStars(const LevelData::Records& levels) {
+void ChapterButtonBehaviour::ShowProgress(const LevelData::Records& levels) {
     TrySetText(_stars, Chapters::Stars(levels));
     TrySetActive(_inactivePanel, std::ranges::all_of(levels, [](const auto& level) {
                      return level->CompletionRequirementsMet();
                  }));
+    TrySetActive(_lock, levels.front()->IsLocked());
 }
 
 void ChapterButtonBehaviour::SetVisuals() {

@@ -16,7 +16,7 @@ public:
     void OnFrame() override;
 
 private:
-    void CountStars(const LevelData::Records& levels);
+    void ShowProgress(const LevelData::Records& levels);
     void SetVisuals();
 
     int _groupType = 0;  // the chapter
@@ -25,4 +25,5 @@ private:
     Ref<Image> _chapterImage;
     Ref<UIButtonSimpleDelegate> _button;
     Ref<SceneObject> _inactivePanel;  // shown once all its levels are won
+    Ref<SceneObject> _lock;           // until its first one is open
 };
