@@ -28,9 +28,9 @@ void ADManager::GrantReward() const {
         case RewardAdSource::Tickets: give(UIAnimationType::Tickets); break;
         default: break;
     }
-    if (_incentiveSource != TACoinEvents::Double_DailyReward) return;
-    Preferences::SetInt(DailyCheckInManager::hasLookCurrentDayAd, 1);
-    DataManager::Flush();  // with the prize, or it would be gone if the game ended now
+    if (_incentiveSource == TACoinEvents::Double_DailyReward)
+        Preferences::SetInt(DailyCheckInManager::hasLookCurrentDayAd, 1);
+    DataManager::Flush();  // a video that was watched to its end isn't asked for twice
 }
 
 void ADManager::GrantCoins(int amount, TACoinEvents::ItemSource source, vec3 position) {

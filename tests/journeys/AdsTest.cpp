@@ -6,6 +6,7 @@
 #include "app/Startup.h"
 #include "data/DataManager.h"
 #include "data/LevelState.h"
+#include "data/RecordFile.h"
 #include "engine/Engine.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
@@ -49,6 +50,7 @@ TEST(Advertisements, CoverTheGameAndLetItGoOnWhereItStood) {
     EXPECT_TRUE(soon([&] { return answers.size() == 1; }));
     EXPECT_EQ(answers, std::vector{true});
     EXPECT_EQ(DataManager::Coins(), coins + 10);
+    EXPECT_EQ(RecordFile::Read(DataManager::GameDataFilePath())["info"]["Coins"].AsInt(), coins + 10);
     EXPECT_FALSE(isShown());
     EXPECT_FALSE(Standstill::IsOn());
 
