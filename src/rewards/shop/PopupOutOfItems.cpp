@@ -17,7 +17,9 @@ void OutOfItemButton::Describe(Fields& fields) {
 }
 
 void OutOfItemButton::SetProduct(const ProductDefinition& product, const std::string& langKey) {
-    _amount->SetText(ToText(product.ProductAmount) + " " + Translated(langKey));
+    std::string name = Translated(langKey);
+    if (product.ProductAmount == 1) name = Localization::Instance().Get(langKey + ":One", name);
+    _amount->SetText(ToText(product.ProductAmount) + " " + name);
     _price->SetText(product.Price);
 }
 
