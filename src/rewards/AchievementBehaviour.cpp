@@ -5,7 +5,9 @@
 #include "data/GameSettings.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
+#include "ui/lists/ScrollWidgets.h"
 
 using namespace EngineUiExtensions;
 
@@ -109,6 +111,7 @@ Ref<Sprite> AchievementBehaviour::RewardSprite(AchievementStage::RewardType type
 void AchievementsScrollIndexCallback::Describe(Fields& fields) {
     fields("_entryBehaviour", _entryBehaviour);
     fields.Operation("ScrollCellIndex", this, &AchievementsScrollIndexCallback::ScrollCellIndex);
+    fields.Operation("OnClaimClicked", this, &AchievementsScrollIndexCallback::OnClaimClicked);
 }
 
 void AchievementsScrollIndexCallback::OnEnable() { AchievementData::Instance().AddListener(this); }
@@ -126,4 +129,8 @@ void AchievementsScrollIndexCallback::Incremented(AchievementType type) {
 
 void AchievementsScrollIndexCallback::ClaimReward(AchievementType type, vec3 position) {
     AchievementData::Instance().CollectReward(type, position);
+}
+
+void AchievementsScrollIndexCallback::OnClaimClicked() {
+    if (auto hint = Scene::FindComponent<StickToScrollViewBehaviour>()) hint->Object().SetActive(false);
 }

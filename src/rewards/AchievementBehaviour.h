@@ -59,6 +59,7 @@ public:
     void ScrollCellIndex(int idx);
     void ClaimReward(AchievementType type, vec3 position) override;
     void Incremented(AchievementType type) override;
+    void OnClaimClicked();  // for a template with a hint over the list: it has served
 
     void Describe(Fields& fields) override;
     void OnEnable() override;
