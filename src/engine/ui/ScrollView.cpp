@@ -171,26 +171,9 @@ void ScrollView::OnLateFrame() {
     ShowScrollbar();
     float seconds = Time::UnscaledDelta;
     if (seconds <= 0) return;
-    vec2 position = Content->Position;
-    vec2 back = Overshoot();
-    if (!_isDragged && (back != vec2(0) || _velocity != vec2(0))) {
-        for (int way = 0; way < 2; ++way) {
-            if (Movement == ScrollMovement::Elastic && std::abs(back[way]) > 0.01f) {
-                position[way] =
-                    SmoothDamp(position[way], position[way] + back[way], _velocity[way], Elasticity, seconds);
-                if (std::abs(_velocity[way]) < 1) _velocity[way] = 0;
-            } else if (HasInertia) {
-                _velocity[way] *= std::pow(Slowing, seconds);
-                if (std::abs(_velocity[way]) < 1) _velocity[way] = 0;
-                position[way] += _velocity[way] * seconds;
-            } else {
-                _velocity[way] = 0;
-            }
-        }
-        MoveTo(position);
-        if (Movement == ScrollMovement::Clamped) MoveTo(Content->Position + Overshoot());
-    }
-    if (_isDragged && HasInertia) {
+    if (!_isDragged) {
+        Glide(seconds);
+    } else if (HasInertia) {
         vec2 speed = (Content->Position - _lastPosition) / seconds;
         _velocity += (speed - _velocity) * std::min(1.0f, seconds * 10);
     }
@@ -198,6 +181,25 @@ void ScrollView::OnLateFrame() {
         _lastPosition = Content->Position;
         Changed(NormalisedPosition());
     }
+}
+
+// Once the finger has gone: back to its end, or on until it has lost its speed.
+void ScrollView::Glide(float seconds) {
+    vec2 position = Content->Position, back = Overshoot();
+    if (back == vec2(0) && _velocity == vec2(0)) return;
+    for (int way = 0; way < 2; ++way) {
+        float& speed = _velocity[way];
+        bool springsBack = Movement == ScrollMovement::Elastic && std::abs(back[way]) > 0.01f;
+        if (springsBack) {
+            position[way] = SmoothDamp(position[way], position[way] + back[way], speed, Elasticity, seconds);
+        } else {
+            speed *= HasInertia ? std::pow(Slowing, seconds) : 0;
+        }
+        if (std::abs(speed) < 1) speed = 0;
+        if (!springsBack) position[way] += speed * seconds;
+    }
+    MoveTo(position);
+    if (Movement == ScrollMovement::Clamped) MoveTo(Content->Position + Overshoot());
 }
 
 // --- Recycling ---
@@ -242,48 +244,41 @@ void RecyclingList::OnLateFrame() { Fill(false); }
 
 void RecyclingList::Fill(bool refreshes) {
     if (!Cell || !View || !View->Content) return;
+    auto [first, last] = IndicesInView();
+    std::erase_if(_cells, [](const Used& cell) { return !cell.object; });
+    for (Used& cell : _cells) {
+        if (cell.index < first || cell.index > last) cell.index = Free;
+        if (cell.index != Free && refreshes) cell.object->Send("ScrollCellIndex", std::to_string(cell.index));
+    }
+    for (int index = first; index <= last; ++index)
+        if (std::ranges::find(_cells, index, &Used::index) == _cells.end()) Show(index);
+    for (const Used& cell : _cells)
+        if (cell.index == Free) cell.object->SetActive(false);
+}
+
+std::pair<int, int> RecyclingList::IndicesInView() {
     Ref<RectTransform> window = View->Viewport ? View->Viewport : View->Get<RectTransform>();
     vec3 corners[4];
     window->WorldCorners(corners);
     const SceneObject& content = View->Content->Object();
+    vec2 min(content.ToLocal(corners[0])), max(content.ToLocal(corners[2]));
     Rect area = View->Content->Rect();
-    float length = CellLength(), begin, end;
-    if (IsHorizontal) {
-        begin = content.ToLocal(corners[0]).x - area.min.x;
-        end = content.ToLocal(corners[2]).x - area.min.x;
-    } else {
-        begin = area.Max().y - content.ToLocal(corners[2]).y;
-        end = area.Max().y - content.ToLocal(corners[0]).y;
-    }
-    int first = std::max(0, static_cast<int>(std::floor((begin - Margin) / length)));
-    int last = std::min(_count - 1, static_cast<int>(std::floor((end + Margin) / length)));
+    float begin = IsHorizontal ? min.x - area.min.x : area.Max().y - max.y;
+    float end = IsHorizontal ? max.x - area.min.x : area.Max().y - min.y;
+    auto indexAt = [&](float place) { return static_cast<int>(std::floor(place / CellLength())); };
+    return {std::max(0, indexAt(begin - Margin)), std::min(_count - 1, indexAt(end + Margin))};
+}
 
-    std::erase_if(_cells, [](const Used& cell) { return !cell.object; });
-    std::vector<bool> isShown(static_cast<std::size_t>(std::max(0, last - first + 1)));
-    for (Used& cell : _cells) {
-        bool stays = cell.index >= first && cell.index <= last;
-        if (stays) isShown[static_cast<std::size_t>(cell.index - first)] = true;
-        if (!stays) cell.index = -1;
-        if (stays && refreshes) cell.object->Send("ScrollCellIndex", std::to_string(cell.index));
-    }
-    for (int index = first; index <= last; ++index) {
-        if (isShown[static_cast<std::size_t>(index - first)]) continue;
-        auto free =
-            std::find_if(_cells.begin(), _cells.end(), [](const Used& cell) { return cell.index < 0; });
-        if (free == _cells.end()) {
-            SceneObject& made = Cell->CopyInactive(&View->Content->Object());
-            _cells.push_back({made, -1});
-            free = _cells.end() - 1;
-        }
-        free->index = index;
-        RectTransform& place = *free->object->GetOrAdd<RectTransform>().Get<RectTransform>();
-        vec2 corner = IsHorizontal ? vec2(0, 0.5f) : vec2(0.5f, 1);
-        place.AnchorMin = place.AnchorMax = place.Pivot = corner;
-        float at = static_cast<float>(index) * length;
-        place.Position = IsHorizontal ? vec2(at, 0) : vec2(0, -at);
-        free->object->SetActive(true);
-        free->object->Send("ScrollCellIndex", std::to_string(index));
-    }
-    for (const Used& cell : _cells)
-        if (cell.index < 0) cell.object->SetActive(false);
+void RecyclingList::Show(int index) {
+    auto free = std::ranges::find(_cells, Free, &Used::index);
+    if (free == _cells.end())
+        free = _cells.insert(free, {Cell->CopyInactive(&View->Content->Object()), Free});
+    free->index = index;
+    Ref<SceneObject> cell = free->object;
+    RectTransform& place = *cell->GetOrAdd<RectTransform>().Get<RectTransform>();
+    place.AnchorMin = place.AnchorMax = place.Pivot = IsHorizontal ? vec2(0, 0.5f) : vec2(0.5f, 1);
+    float at = static_cast<float>(index) * CellLength();
+    place.Position = IsHorizontal ? vec2(at, 0) : vec2(0, -at);
+    cell->SetActive(true);
+    cell->Send("ScrollCellIndex", std::to_string(index));
 }

@@ -69,6 +69,7 @@ private:
     Rect ContentRect();                    // in the view's coordinates
     vec2 Overshoot(vec2 shift = vec2(0));  // how far to move the content so that it covers the view again
     void MoveTo(vec2 position);
+    void Glide(float seconds);
     void FollowScrollbar(float value);
     void ShowScrollbar();
 
@@ -100,11 +101,14 @@ public:
     void OnLateFrame() override;
 
 private:
+    static constexpr int Free = -1;
     struct Used {
         Ref<SceneObject> object;
-        int index = -1;
+        int index = Free;
     };
     void Fill(bool refreshes);
+    std::pair<int, int> IndicesInView();  // the first one and the last, also if they are cut off
+    void Show(int index);
     float CellLength();
 
     std::vector<Used> _cells;
