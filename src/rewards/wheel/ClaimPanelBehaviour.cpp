@@ -191,8 +191,6 @@ void ClaimPanelBehaviour::OnVideoDone(bool isEarned) {
     if (isEarned) {
         _buttonContainer->SetActivation(false);
         DataManager::DailySpinMultiplier = 2;
-    } else {
-        Log::Warning("the video wasn't watched to its end");
     }
     Ref<ClaimPanelBehaviour> panel = this;
     StartupState::MB->MoveToMainThread([panel] {

@@ -55,7 +55,8 @@ void RankRewardBehaviour::OnEnable() {
     TakeEnd();
     if (Endtime != ServerTime::ServerSundayTime || Endtime == DateTime()) AskForEnd();
     RankManager::hasRefresh = RankRewardManager::LastRefreshTime < Endtime;
-    Log::Info("ranked season from " + RankRewardManager::lastSunday.Format() + " to " + Endtime.Format());
+    if (Endtime != DateTime())
+        Log::Info("ranked season from " + RankRewardManager::lastSunday.Format() + " to " + Endtime.Format());
     RefreshTime(Endtime, RankManager::hasRefresh);
     ShowRank();
     ShowSeason();

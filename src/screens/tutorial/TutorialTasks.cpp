@@ -2,11 +2,9 @@
 
 #include "data/DataManager.h"
 #include "data/LevelData.h"
-#include "engine/base/Log.h"
 #include "screens/tutorial/TutorialSteps.h"
 
 void Task::Load(const JsonNode& data) {
-    _data = data;
     _subtasks = data["subtasks"];
     _subtask = nullptr;
     _subtaskId = 0;
@@ -62,7 +60,6 @@ void Task::OnCheckNext() {
     for (int id = next; id < count; ++id)
         if (TryStart(id)) return;
     TutorialService::ClearViewData();
-    Log::Info("no step fits the tutorial's task " + _data["type"].AsText());
 }
 
 void Task::OnDone() {

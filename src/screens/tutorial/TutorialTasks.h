@@ -50,7 +50,6 @@ private:
     void EndSubtask();
     std::shared_ptr<SubTask> LoadSubtask(int id);
 
-    JsonNode _data;
     JsonNode _subtasks;
     std::shared_ptr<SubTask> _subtask;
     int _subtaskId = 0;
