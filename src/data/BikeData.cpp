@@ -212,38 +212,27 @@ const BikeLocationData& BikeLocationService::Instance() {
 
 // --- What the player has made of them ---
 
-static void Report(const BikeRecord& bike, const std::exception& error) {
-    Utils::LogError("what is kept of the bike " + ToText(bike.ID()) + " can't be used: " + error.what());
+// A damaged file of one bike leaves the others alone.
+static void Try(BikeRecord& bike, void (*act)(BikeRecord&)) {
+    try {
+        act(bike);
+    } catch (const std::exception& error) {
+        Utils::LogError("what is kept of the bike " + ToText(bike.ID()) + " can't be used: " + error.what());
+    }
 }
 
 void BikeData::Save() {
     auto bike =
         PlayerState::AdBikeWatched ? std::exchange(PlayerState::AdBikeWatched, nullptr) : _selectedBike;
-    try {
-        if (bike) bike->Save();
-    } catch (const std::exception& error) {
-        Report(*bike, error);
-    }
+    if (bike) Try(*bike, [](BikeRecord& record) { record.Save(); });
 }
 
 void BikeData::Load() {
-    for (const auto& bike : _bikes) {
-        try {
-            bike->Load();
-        } catch (const std::exception& error) {
-            Report(*bike, error);
-        }
-    }
+    for (const auto& bike : _bikes) Try(*bike, [](BikeRecord& record) { record.Load(); });
 }
 
 void BikeData::ClearCache() {
-    for (const auto& bike : _bikes) {
-        try {
-            bike->ClearCache();
-        } catch (const std::exception& error) {
-            Report(*bike, error);
-        }
-    }
+    for (const auto& bike : _bikes) Try(*bike, [](BikeRecord& record) { record.ClearCache(); });
     LoadBikes();
 }
 

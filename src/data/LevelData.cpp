@@ -89,39 +89,27 @@ void LevelData::Relink() {
 
 // --- The player's progress ---
 
-static void Report(const LevelRecord& level, const std::exception& error) {
-    Utils::LogError("what is kept of the level " + level.Name + " can't be used: " + error.what());
+// A damaged file of one level leaves the others alone.
+static void Try(LevelRecord& level, void (*act)(LevelRecord&)) {
+    try {
+        act(level);
+    } catch (const std::exception& error) {
+        Utils::LogError("what is kept of the level " + level.Name + " can't be used: " + error.what());
+    }
 }
 
 void LevelData::Load() {
     DataManager::RecountStars = 0;
-    for (const auto& level : _levels.Values()) {
-        try {
-            level->Load();
-        } catch (const std::exception& error) {
-            Report(*level, error);
-        }
-    }
+    for (const auto& level : _levels.Values()) Try(*level, [](LevelRecord& record) { record.Load(); });
     DataManager::CompareStars();
 }
 
 void LevelData::Save() {
-    if (!_selectedRecord) return;
-    try {
-        _selectedRecord->Save();
-    } catch (const std::exception& error) {
-        Report(*_selectedRecord, error);
-    }
+    if (_selectedRecord) Try(*_selectedRecord, [](LevelRecord& record) { record.Save(); });
 }
 
 void LevelData::ClearCache() {
-    for (const auto& level : _levels.Values()) {
-        try {
-            level->ClearCache();
-        } catch (const std::exception& error) {
-            Report(*level, error);
-        }
-    }
+    for (const auto& level : _levels.Values()) Try(*level, [](LevelRecord& record) { record.ClearCache(); });
     GetFreshLevelsFromCSV();
     Load();
 }
