@@ -21,10 +21,9 @@ void AdManager::Init() {
 }
 
 void AdManager::CheckDayCount() {
-    DateTime now = ServerTime::Now();
-    if (now.DayOfYear() <= LastDay.DayOfYear() && now.Year() <= LastDay.Year()) return;
+    if (!ServerTime::IsNewDaySince(LastDay)) return;
     InterstitialAdCount = RewardedAdCount = 0;
-    LastDay = now;
+    LastDay = ServerTime::Now();
 }
 
 // --- One advertisement ---

@@ -6,9 +6,7 @@
 #include "engine/Device.h"
 #include "engine/storage/Preferences.h"
 
-bool TALoginEvents::IsNewDay() const {
-    return DateTime::FromUnix(_refreshedTime).Date() < ServerTime::Now().Date();
-}
+bool TALoginEvents::IsNewDay() const { return ServerTime::IsNewDaySince(DateTime::FromUnix(_refreshedTime)); }
 
 // Time at play is measured by the device's clock: the server's stands still while the game is away, and jumps
 // when the server first answers.

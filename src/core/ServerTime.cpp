@@ -19,6 +19,11 @@ bool ServerTime::IsDue(const DateTime& next, const DateTime& last, const DateTim
     return now >= next || last > now + TimeSpan::Hours(24);
 }
 
+bool ServerTime::IsNewDaySince(const DateTime& time) {
+    DateTime now = Now();
+    return now.DayOfYear() > time.DayOfYear() || now.Year() > time.Year();
+}
+
 void ServerTime::Update(const DateTime& serverTime) {
     _offset = DateTime::UtcNow() - serverTime;
     _inFocus = true;

@@ -15,6 +15,9 @@ public:
     // counts as well, or it would stand still until then.
     static bool IsDue(const DateTime& next, const DateTime& last, const DateTime& now = Now());
 
+    // Has a day begun since? A clock that was set back within the year doesn't make one.
+    static bool IsNewDaySince(const DateTime& time);
+
     static void Update(const DateTime& serverTime);
     static void Invalidate();        // the game has lost its focus
     static void UpdateServerTime();  // asks the server; a running question is given up

@@ -115,7 +115,6 @@ void AdService::ListKeys(RecordKeys& keys) {
     keys.Numbers("Bikes", _testedBikes);
     keys.UnixDate("Date", _dateTime, now);
     if (!keys.IsReading()) return;
-    bool isOver = _dateTime.Year() < now.Year() || _dateTime.DayOfYear() < now.DayOfYear();
     bool wasAhead = _dateTime - now > TimeSpan::Days(1);  // the clock, when it was written
-    if (isOver || wasAhead) Reset();
+    if (ServerTime::IsNewDaySince(_dateTime) || wasAhead) Reset();
 }
