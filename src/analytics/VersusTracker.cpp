@@ -75,40 +75,42 @@ void VersusTracker::RememberRace(int result) const {
     races.AddMpLevel(SelectedLevelId());
 }
 
+PropertySet VersusTracker::DescribeRace(const std::string& levelId, bool exitedFromLevel) {
+    const BoostLevelTracker& boosters = BoostLevelTracker::Instance();
+    const LevelEventData& races = boosters.LevelEventCache;
+    auto bike = BikeLineupManager::data().GetSelected();
+    auto owned = [](BoostState::BoostType type) { return BoostState::GetBoost(type).Count; };
+    return {{"1st_try", races.HasMpEntered(levelId)},
+            {"1s_twin", FirstWinRace(exitedFromLevel)},
+            {"1st_day", InFirstDayPass()},
+            {"7th_day", InWeekPass()},
+            {"result", GetLevelResult(exitedFromLevel)},
+            {"time", GetRaceTime()},
+            {"bike", bike ? bike->ID() : 0},
+            {"retry", RaceState::TotalTimesRestarted},
+            {"crash", RaceState::TotalTimesCrashedOrDrowned},
+            {"coin", CoinsEarned()},
+            {"prop_revive", owned(BoostState::BoostType::Revive)},
+            {"prop_shield", owned(BoostState::BoostType::Invincibility)},
+            {"prop_nitro", owned(BoostState::BoostType::Nitro)},
+            {"prop_1st_multi", boosters.HasUsedAnyBoost() && races.IsFirstTimeUsingMpBooster()},
+            {"trophy", _outCome == Won ? 1 : 2},
+            {"trophy_num", CupsEarnedInSession()}};
+}
+
 void VersusTracker::TrackRace(const std::string& eventName, bool exitedFromLevel, const PropertySet& points) {
     SetOutcome();
     std::string id = SelectedLevelId();
     if (id.empty()) return;
 
-    BoostLevelTracker& boosters = BoostLevelTracker::Instance();
-    const LevelEventData& races = boosters.LevelEventCache;
-    auto bike = BikeLineupManager::data().GetSelected();
-    auto owned = [](BoostState::BoostType type) { return BoostState::GetBoost(type).Count; };
-    int result = GetLevelResult(exitedFromLevel);
-
     PropertySet race = {{"id", id}};
     race.Merge(points);
-    race.Merge({{"1st_try", races.HasMpEntered(id)},
-                {"1s_twin", FirstWinRace(exitedFromLevel)},
-                {"1st_day", InFirstDayPass()},
-                {"7th_day", InWeekPass()},
-                {"result", result},
-                {"time", GetRaceTime()},
-                {"bike", bike ? bike->ID() : 0},
-                {"retry", RaceState::TotalTimesRestarted},
-                {"crash", RaceState::TotalTimesCrashedOrDrowned},
-                {"coin", CoinsEarned()},
-                {"prop_revive", owned(BoostState::BoostType::Revive)},
-                {"prop_shield", owned(BoostState::BoostType::Invincibility)},
-                {"prop_nitro", owned(BoostState::BoostType::Nitro)},
-                {"prop_1st_multi", boosters.HasUsedAnyBoost() && races.IsFirstTimeUsingMpBooster()},
-                {"trophy", _outCome == Won ? 1 : 2},
-                {"trophy_num", CupsEarnedInSession()}});
+    race.Merge(DescribeRace(id, exitedFromLevel));
     for (auto& property : race) property.first = eventName + "_" + property.first;
 
     EventLibrary& library = EventLibrary::Current();
     library.UserSet({{"trophy", OnlineProfile::Cups()}});
     library.SetSuperProperties({{"trophy_h", OnlineProfile::Cups()}});
-    RememberRace(result);
+    RememberRace(GetLevelResult(exitedFromLevel));
     Send(eventName.c_str(), race);
 }

@@ -30,6 +30,8 @@ protected:
     void RememberRace(int result) const;
 
 private:
+    PropertySet DescribeRace(const std::string& levelId, bool exitedFromLevel);
+
     int _outCome = Draw;
     int _cupsInSession = 0;
 };
