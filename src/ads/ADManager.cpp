@@ -12,8 +12,12 @@
 
 static NODRAAdmobManager& Mediation() { return NODRAAdmobManager::Instance(); }
 
-static void Later(Action<> action) {
-    if (StartupState::MB) StartupState::MB->MoveToMainThread([action] { action(); });
+static void Later(std::function<void()> action) {
+    if (StartupState::MB) StartupState::MB->MoveToMainThread(std::move(action));
+}
+
+static void SayThereIsNoVideo() {
+    AlertManager::Instance().Call(Translated("AdsNotLoaded"), AlertType::Error);
 }
 
 // Counts on this device. Is it the first one?
@@ -66,17 +70,15 @@ void ADManager::HandleInterstitialClosed() {
     SDKManager::Instance().CheckDayCount();
     SDKManager::Instance().InterAdCount = 0;
     SDKManager::Instance().taManager.adEvents.TrackAd(adEvents);
-    Later({this, &ADManager::EndInterstitial});
+    Later([this] { EndInterstitial(true); });
 }
 
-void ADManager::HandleInterstitialFailed(const AdNews&) { Later({this, &ADManager::EndFailedInterstitial}); }
-
-void ADManager::EndInterstitial() {
-    ++SDKManager::Instance().InterstitialAdCount;
-    LeaveInterstitial(true);
+void ADManager::HandleInterstitialFailed(const AdNews&) {
+    Later([this] { EndInterstitial(false); });
 }
 
-void ADManager::LeaveInterstitial(bool wasShown) {
+void ADManager::EndInterstitial(bool wasShown) {
+    if (wasShown) ++SDKManager::Instance().InterstitialAdCount;
     std::exchange(mInterstitialCallBack, {})(wasShown);
     AudioController::PauseSoundState(false);
 }
@@ -95,8 +97,7 @@ void ADManager::ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool
     if (source == TACoinEvents::Single_levelx2)
         SDKManager::Instance().taManager.itemEvents.TrackSourceItem(TAItemEvents::Coins,
                                                                     TAItemEvents::Single_modeX2, amount);
-    if (!IsRewardedVideoReady())
-        return AlertManager::Instance().Call(Translated("AdsNotLoaded"), AlertType::Error);
+    if (!IsRewardedVideoReady()) return SayThereIsNoVideo();
     AudioController::PauseSoundState(true);
     Mediation().ShowRewardedVideoAd(values);
 }
@@ -112,26 +113,25 @@ void ADManager::HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event) {
         adEvents.AdResult = true;
         sdk.taManager.adEvents.TrackAd(adEvents);
     }
-    Later({this, &ADManager::EndRewardedVideo});
+    Later([this] {
+        if (_completedRes) {
+            GrantReward();
+        } else {
+            AlertManager::Instance().Call(Translated("Video skipped: no reward this time"),
+                                          AlertType::Normal);
+        }
+        EndRewardedVideo();
+    });
 }
 
-void ADManager::HandleRewardedVideoFailed(const AdNews&) { Later({this, &ADManager::EndFailedVideo}); }
-
-void ADManager::EndFailedVideo() {
-    AlertManager::Instance().Call(Translated("AdsNotLoaded"), AlertType::Error);
-    LeaveRewardedVideo();
+void ADManager::HandleRewardedVideoFailed(const AdNews&) {
+    Later([this] {
+        SayThereIsNoVideo();
+        EndRewardedVideo();
+    });
 }
 
 void ADManager::EndRewardedVideo() {
-    if (_completedRes) {
-        GrantReward();
-    } else {
-        AlertManager::Instance().Call(Translated("Video skipped: no reward this time"), AlertType::Normal);
-    }
-    LeaveRewardedVideo();
-}
-
-void ADManager::LeaveRewardedVideo() {
     std::exchange(mRewardCallBack, {})(_completedRes);
     AudioController::PauseSoundState(false);
 }

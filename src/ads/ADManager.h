@@ -3,19 +3,12 @@
 #include "ads/AdSource.h"
 #include "analytics/AdEventsStruct.h"
 #include "analytics/TACoinEvents.h"
+#include "core/ISDK.h"
 #include "engine/base/Action.h"
 #include "engine/base/Math.h"
 
 struct AdNews;
-struct AdShowValues;
 struct NODRAAdsCustomEvent;
-
-class ISDK {
-public:
-    virtual ~ISDK() = default;
-    virtual bool Init() = 0;
-    virtual void Finish() = 0;
-};
 
 // Shows one advertisement at a time, keeps the game quiet meanwhile, pays what a video has earned, and counts
 // and reports it.
@@ -44,14 +37,10 @@ public:
 private:
     void HandleInterstitialClosed();
     void HandleInterstitialFailed(const AdNews&);  // it can't be shown after all
+    void EndInterstitial(bool wasShown);
     void HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event);
     void HandleRewardedVideoFailed(const AdNews&);
-    void EndInterstitial();
-    void EndFailedInterstitial() { LeaveInterstitial(false); }
-    void LeaveInterstitial(bool wasShown);
     void EndRewardedVideo();
-    void EndFailedVideo();
-    void LeaveRewardedVideo();
     void GrantReward() const;
 
     RewardAdSource _incentiveType = RewardAdSource::None;

@@ -29,3 +29,11 @@ enum class RewardAdSource {
     Shield,
     Tickets,
 };
+
+// Numbers that whoever shows an advertisement may want to find in its reports.
+struct AdShowValues {
+    long long scene1 = 0;
+    int cid = 0;
+    int completion = 0;
+    int retry_show = 0;
+};

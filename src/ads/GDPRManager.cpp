@@ -77,6 +77,14 @@ void NodraGDPRUtils::setGDPRAgreedAdStayInformed(bool isAgreed) {
     if (_controller) _controller->CallStatic("setGDPRAgreedAdStayInformed", {ToText(isAgreed)});
 }
 
+bool NodraGDPRUtils::checkIfGDPRAgreedPolicyUpdates() const {
+    return _controller && _controller->IsTrue("checkIfGDPRAgreedPolicyUpdates");
+}
+
+void NodraGDPRUtils::setDebug(bool open) {
+    if (_controller) _controller->CallStatic("setDebug", {ToText(open)});
+}
+
 void NodraGDPRUtils::OnMessage(const std::string& method, const std::string& text) {
     if (method == "onGDPRAgree") onGDPRAgree(text);
     if (method == "doReport") Log::Info("a report on the consent came: " + text);

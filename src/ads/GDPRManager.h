@@ -33,6 +33,8 @@ public:
     bool checkIsGDPREnforcedCountry() const;
     bool checkIfGDPRAgreedAdStayInformed() const;
     void setGDPRAgreedAdStayInformed(bool isAgreed);
+    bool checkIfGDPRAgreedPolicyUpdates() const;
+    void setDebug(bool open);
 
     void OnCreate() override;
     void OnMessage(const std::string& method, const std::string& text) override;

@@ -2,19 +2,12 @@
 
 #include <string>
 
+#include "ads/AdSource.h"
 #include "native/JavaClass.h"
 #include "native/library/AdLibrary.h"
 
 enum class BannerViewSize { Normal, MediumRectangle, IABBanner, Leaderboard, SmartBanner };
 enum class BannerViewPostion { Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center };
-
-// Numbers that whoever shows an advertisement may want to find in its reports.
-struct AdShowValues {
-    long long scene1 = 0;
-    int cid = 0;
-    int completion = 0;
-    int retry_show = 0;
-};
 
 // How a rewarded video ended.
 struct NODRAAdsCustomEvent {

@@ -24,13 +24,16 @@ public:
     bool IsInterstitialVideoReady() const { return adManager.IsInterstitialReady(); }
     bool IsRewardedVideoReady() const { return adManager.IsRewardedVideoReady(); }
     // The callback hears whether one was shown, after it or at once.
-    void ShowInterstitialAd(Action<bool> callback, InterAdSource type, long long scene1 = 0, int cid = 0,
-                            int completion = 0, int retry_show = 0);
+    void ShowInterstitialAd(Action<bool> callback, InterAdSource type, const AdShowValues& values = {}) {
+        adManager.ShowInterstitialAd(std::move(callback), type, values);
+    }
     // Grants the reward once the video has closed, then tells whether it was earned. The reward flies from
     // `position`. Where no video is ready the player is told so, and nobody is called.
     void ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool> call_back, vec3 position = {},
-                             TACoinEvents::ItemSource source = TACoinEvents::None, long long scene1 = 0,
-                             int cid = 0, int completion = 0, int retry_show = 0);
+                             TACoinEvents::ItemSource source = TACoinEvents::None,
+                             const AdShowValues& values = {}) {
+        adManager.ShowRewardedVideoAd(type, amount, std::move(call_back), position, source, values);
+    }
     std::string GetDeviceId() const { return NodraNativeUtil::Instance().getAndroidId(); }
 
     bool GDPRAgreedStatus() const { return gdprAgreedStatus; }

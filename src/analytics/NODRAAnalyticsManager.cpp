@@ -38,7 +38,7 @@ JavaClass::Arguments Flat(const std::string& eventId, const NODRAAnalyticsManage
     return arguments;
 }
 
-// Tries the services out, for whoever puts it into a scene. No template has it yet.
+// Tries the services out, for a developer who puts it into a scene. The game never does.
 class NODRAAnalyticsGUI : public Component {
 public:
     void OnStart() override {

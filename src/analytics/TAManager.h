@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/EventLibrary.h"
 #include "analytics/TAAdEvents.h"
 #include "analytics/TABikeEvents.h"
 #include "analytics/TACoinEvents.h"
@@ -11,10 +12,15 @@
 #include "analytics/TASpinEvents.h"
 #include "core/SingletonInstance.h"
 
-// The quiet set of trackers: it sends nothing, and keeps what the save file holds of them. Those that send
-// are `SDKManager::taManager`.
+// The quiet set of trackers: they send nothing, and keep what the save file holds of them. Those that send
+// are in `SDKManager::taManager`.
 class TAManager : public SingletonInstance<TAManager> {
 public:
+    static void Track(const std::string& eventName, const PropertySet& data) {
+        EventLibrary::Current().Track(eventName, data);
+    }
+    static int GetTopLevelId() { return ReportsTracker::GetTopLevelId(); }
+
     TALoginEvents LoginEvents;
     TALevelEvents LevelEvents;
     TAItemEvents ItemEvents;

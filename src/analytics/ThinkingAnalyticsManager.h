@@ -8,13 +8,14 @@
 #include "analytics/TAMultiplayerEvents.h"
 #include "analytics/TARankModelEvents.h"
 #include "analytics/TAUseItemEvents.h"
+#include "core/ISDK.h"
 #include "core/SingletonInstance.h"
 
 // The reports of what players do, and the trackers that send them.
-class ThinkingAnalyticsManager : public SingletonInstance<ThinkingAnalyticsManager> {
+class ThinkingAnalyticsManager : public SingletonInstance<ThinkingAnalyticsManager>, public ISDK {
 public:
-    bool Init();
-    void Finish();
+    bool Init() override;
+    void Finish() override;
 
     void Track(const std::string& eventName, const PropertySet& properties);
     void UserSet(const PropertySet& properties);  // over what was there

@@ -76,6 +76,9 @@ std::string IsEnforcedCountry(const JavaClass::Arguments&) {
 const JavaClass consent("com.nodra.policy.gdpr.GDPRController",
                         {{"showGDPRDialog", ShowConsentDialog},
                          {"checkIsGDPREnforcedCountry", IsEnforcedCountry},
+                         {"checkIfGDPRAgreedPolicyUpdates",
+                          [](const auto&) { return ToText(Answers()["agreed"].AsBool()); }},
+                         {"setDebug", [](const auto&) { return ""; }},
                          {"checkIfGDPRAgreedAdStayInformed",
                           [](const auto&) { return ToText(Answers()["personalisedAds"].AsBool()); }},
                          {"setGDPRAgreedAdStayInformed", [](const auto& arguments) {
