@@ -19,39 +19,13 @@ bool AdSlot::CheckAdLoading() {
     if (!isAdLoading) return false;
     if (adLoadingCount++ < MostRefusals) return true;
     SdkIntegrateManager::Log("an advertisement that never came is given up");
-    EndLoading();
+    SetAdLoading(false);
     return false;
 }
 
-void AdSlot::EndLoading() {
-    isAdLoading = false;
-    adLoadingCount = 0;
-}
-
-// --- Consent ---
-
-void AdImplementation::SetGDPRAgreedStaus(AdSetup& setup, bool isAgreed) {
-    SdkIntegrateManager::Log("advertisements chosen for the player: " + ToText(isAgreed));
-    setup.isAgreeGDPR = isAgreed;
-    if (const JavaClass* bridge = Helper::getNativeBridgeClass())
-        bridge->CallStatic("setAdmobConsentStatus", {ToText(isAgreed)});
-}
-
-void AdImplementation::PassConsentToNetworks(bool isAgreed) {
-    static bool isPassed = false;
-    if (std::exchange(isPassed, true)) return;
-    const std::pair<const char*, JavaClass::Arguments> networks[] = {
-        {"Engine", {ToText(isAgreed)}},
-        {"Vungle", {isAgreed ? "1" : "2", "1.0.0"}},  // the version of what he was asked
-        {"IronSource", {ToText(isAgreed)}},
-        {"AppLovin", {ToText(isAgreed)}},
-        {"Chartboost", {ToText(!isAgreed)}},  // does it have to hold back?
-        {"Tapjoy", {isAgreed ? "1" : "0"}},
-    };
-    for (const auto& [name, arguments] : networks)
-        if (const JavaClass* network =
-                Helper::LoadJavaClass(std::string("com.nodra.ad.mediation.") + name + "Consent"))
-            network->CallStatic("setConsent", arguments);
+void AdSlot::SetAdLoading(bool isLoading) {
+    isAdLoading = isLoading;
+    if (!isLoading) adLoadingCount = 0;
 }
 
 // --- The start ---
@@ -99,7 +73,7 @@ void AdImplementation::onNetWorkAviable(const std::string&) {
 
 void AdImplementation::TryAgain() {
     if (_interstitial.ad && !_interstitial.IsReady()) {
-        _interstitial.EndLoading();
+        _interstitial.SetAdLoading(false);
         RequestInterstitialAd(_interstitial.adUnitId, false);
     }
     RefreshRewardedVideo();
@@ -158,9 +132,8 @@ void AdImplementation::Load(AdSlot& slot, const std::string& adUnitId) const {
 bool AdImplementation::Show(AdSlot& slot, const AdShowValues& values) const {
     AdAutoTestHelper::Post(slot.kind, AdStep::Show);
     slot.values = values;
-    ReportAdmobAd({slot.scene, AdAction::ShowCalled, "", 0, Since(slot.lastCallShowTime), 0, values});
-    slot.lastCallShowTime = Now();
     slot.isOccupied = false;
+    ReportShowCalled(slot);
     if (slot.IsReady()) {
         slot.ad->Show();
         AdAutoTestHelper::Post(slot.kind, AdStep::ShowSuccess);
@@ -169,6 +142,11 @@ bool AdImplementation::Show(AdSlot& slot, const AdShowValues& values) const {
     AdAutoTestHelper::Post(slot.kind, AdStep::ShowFail);
     ReportNothingToShow(slot, slot.isAdLoading);
     return false;
+}
+
+void AdImplementation::ReportShowCalled(AdSlot& slot) const {
+    ReportAdmobAd({slot.scene, AdAction::ShowCalled, "", 0, Since(slot.lastCallShowTime), 0, slot.values});
+    slot.lastCallShowTime = Now();
 }
 
 void AdImplementation::ReportNothingToShow(const AdSlot& slot, bool isLoading) const {
@@ -227,20 +205,16 @@ bool AdImplementation::ShowInterstitialAd(const AdShowValues& values) {
 
 void AdImplementation::HearInterstitial(const AdNews& news) {
     auto& facade = NODRAAdmobManager::Instance();
-    auto tell = [&](AdStep step, AdAction action) {
-        AdAutoTestHelper::Post(AdKind::Interstitial, step, _interstitial.AdapterName());
-        ReportShown(_interstitial, action);
-    };
     switch (news.What) {
         case AdNews::Loaded: return HandleOnAdLoaded();
         case AdNews::FailedToLoad: return HandleOnAdFailedToLoad(news);
         case AdNews::Opening:
-            tell(AdStep::Opened, AdAction::Opened);
+            TellShown(_interstitial, AdStep::Opened, AdAction::Opened);
             return facade.NODRAAdmobInterstitialOnAdOpening();
         case AdNews::FailedToShow: return HandleOnAdFailedToShow(news);
         case AdNews::Closed: return HandleOnAdClosed();
         case AdNews::LeavingApplication:
-            tell(AdStep::LeftApplication, AdAction::Clicked);
+            TellShown(_interstitial, AdStep::LeftApplication, AdAction::Clicked);
             return facade.NODRAAdmobInterstitialOnAdLeavingApplication();
         default: return;
     }
@@ -248,14 +222,14 @@ void AdImplementation::HearInterstitial(const AdNews& news) {
 
 void AdImplementation::HandleOnAdLoaded() {
     if (IsRewardedVideoReady()) StopAdTimer();
-    _interstitial.EndLoading();
+    _interstitial.SetAdLoading(false);
     AdAutoTestHelper::Post(AdKind::Interstitial, AdStep::Loaded, _interstitial.AdapterName());
     ReportLoaded(_interstitial);
     NODRAAdmobManager::Instance().NODRAAdmobInterstitialOnAdLoaded();
 }
 
 void AdImplementation::HandleOnAdFailedToLoad(const AdNews& error) {
-    _interstitial.EndLoading();
+    _interstitial.SetAdLoading(false);
     AdAutoTestHelper::Post(AdKind::Interstitial, AdStep::FailedToLoad, error.Text);
     if (_interstitial.retryCount < MostRetries) {
         RequestInterstitialAd(_interstitial.adUnitId, true);
@@ -274,8 +248,7 @@ void AdImplementation::HandleOnAdFailedToShow(const AdNews& error) {
 }
 
 void AdImplementation::HandleOnAdClosed() {
-    ReportShown(_interstitial, AdAction::Closed);
-    AdAutoTestHelper::Post(AdKind::Interstitial, AdStep::Closed, _interstitial.AdapterName());
+    TellShown(_interstitial, AdStep::Closed, AdAction::Closed);
     _interstitial.ad->Destroy();
     RequestInterstitialAd(_interstitial.adUnitId, false);
     NODRAAdmobManager::Instance().NODRAAdmobInterstitialOnAdClosed();
@@ -316,42 +289,32 @@ void AdImplementation::HiddenBannerView() {
 
 void AdImplementation::HearBanner(const AdNews& news) {
     auto& facade = NODRAAdmobManager::Instance();
-    auto tell = [&](AdStep step, AdAction action) {
-        AdAutoTestHelper::Post(AdKind::Banner, step, _banner.AdapterName());
-        ReportShown(_banner, action);
-    };
     switch (news.What) {
         case AdNews::Loaded:  // it can be seen at once
-            _banner.EndLoading();
+            _banner.SetAdLoading(false);
             AdAutoTestHelper::Post(AdKind::Banner, AdStep::Loaded, _banner.AdapterName());
             ReportLoaded(_banner);
             ReportShown(_banner, AdAction::Opened);
             return facade.NODRAAdmobBannerOnAdLoaded();
         case AdNews::FailedToLoad:
-            _banner.EndLoading();
+            _banner.SetAdLoading(false);
             ReportLoadFailed(_banner);
             AdAutoTestHelper::Post(AdKind::Banner, AdStep::FailedToLoad, news.Text);
             return facade.NODRAAdmobBannerOnAdFailedToLoad(news);
         case AdNews::Opening:
-            tell(AdStep::Opened, AdAction::Opened);
+            TellShown(_banner, AdStep::Opened, AdAction::Opened);
             return facade.NODRAAdmobBannerOnAdOpening();
         case AdNews::Closed:
-            tell(AdStep::Closed, AdAction::Closed);
+            TellShown(_banner, AdStep::Closed, AdAction::Closed);
             return facade.NODRAAdmobBannerOnAdClosed();
         case AdNews::LeavingApplication:
-            tell(AdStep::LeftApplication, AdAction::Clicked);
+            TellShown(_banner, AdStep::LeftApplication, AdAction::Clicked);
             return facade.NODRAAdmobBannerOnAdLeavingApplication();
         default: return;
     }
 }
 
 // --- The end of a rewarded video ---
-
-void AdImplementation::HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error) {
-    if (slot) slot->isOccupied = false;
-    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToShow, error.Text);
-    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdFailedToShow(error);
-}
 
 bool AdImplementation::HearReward(const AdNews& reward) {
     _videoRewardedEventArgs = reward;
@@ -372,6 +335,12 @@ Routine AdImplementation::WaitForLateReward() {
     NODRAAdmobManager::Instance().DelayHandleRewardBasedVideoClosed();
 }
 
+void AdImplementation::HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error) {
+    if (slot) slot->isOccupied = false;
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToShow, error.Text);
+    NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdFailedToShow(error);
+}
+
 // --- Reports ---
 
 int AdImplementation::LoadFailure() {
@@ -384,6 +353,11 @@ void AdImplementation::Report(const AdSlot& slot, AdAction action, long long sec
 
 void AdImplementation::ReportShown(const AdSlot& slot, AdAction action) const {
     ReportAdmobAd({slot.scene, action, slot.AdapterName(), 0, 0, 0, slot.values});
+}
+
+void AdImplementation::TellShown(const AdSlot& slot, AdStep step, AdAction action) const {
+    AdAutoTestHelper::Post(slot.kind, step, slot.AdapterName());
+    ReportShown(slot, action);
 }
 
 void AdImplementation::ReportLoaded(const AdSlot& slot) const {

@@ -33,22 +33,19 @@ struct AdSlot {
     std::string AdapterName() const { return ad ? ad->MediationAdapterClassName() : ""; }
     // Does a new request have to wait for the load? One that never answers is given up after five of them.
     bool CheckAdLoading();
-    void EndLoading();
+    void SetAdLoading(bool isLoading);
 };
 
 // What both ways to load and show have in common: all but the rewarded videos. Keeps an advertisement of each
 // kind loaded, tries again when that fails, and reports every step.
 class AdImplementation : public NODRAAdInterface {
 public:
-    static void SetGDPRAgreedStaus(AdSetup& setup, bool isAgreed);
-    // The networks behind the library are told once.
-    static void PassConsentToNetworks(bool isAgreed);
-
     void RequestBanner(const std::string& adUnitId, BannerViewSize size, BannerViewPostion postion) override;
     bool IsBannerReady() const override { return _banner.IsReady(); }
     void ShowBannerView(const AdShowValues& values) override;
     void HiddenBannerView() override;
     void ResetBannerAdUnitId(const std::string& adUnitId) override { _banner.adUnitId = adUnitId; }
+    void setBannerAdLoading(bool value) { _banner.SetAdLoading(value); }
 
     void RequestInterstitialAd(const std::string& adUnitId, bool isRetry) override;
     bool IsInterstitialReady() const override { return _interstitial.IsReady(); }
@@ -57,6 +54,7 @@ public:
     void ResetInterstitialAdUnitId(const std::string& adUnitId) override {
         _interstitial.adUnitId = adUnitId;
     }
+    void setInterstitialAdLoading(bool value) { _interstitial.SetAdLoading(value); }
 
     bool IsHasRewarded() const override { return _hasRewarded; }
     void setHasRewarded(bool has) override { _hasRewarded = has; }
@@ -92,11 +90,13 @@ protected:
     bool IsRefused(AdSlot& slot) const;
     void Load(AdSlot& slot, const std::string& adUnitId) const;
     bool Show(AdSlot& slot, const AdShowValues& values) const;  // false: there is none
+    void ReportShowCalled(AdSlot& slot) const;
     void ReportNothingToShow(const AdSlot& slot, bool isLoading) const;
 
     void Report(const AdSlot& slot, AdAction action, long long seconds = 0) const;
     // With its network, and what its show was told.
     void ReportShown(const AdSlot& slot, AdAction action) const;
+    void TellShown(const AdSlot& slot, AdStep step, AdAction action) const;  // also to a test server
     void ReportLoaded(const AdSlot& slot) const;
     virtual void ReportLoadFailed(const AdSlot& slot) const;
     virtual void ReportAdmobAd(const AdReport& report) const;
@@ -107,11 +107,11 @@ protected:
     void StopAdTimer() { _adTimer.Stop(); }
     void TryRequestAdsTimed();
 
-    // A rewarded video has closed: hands it on, or waits half a second for a late reward.
-    void EndRewardedShow();
-    static void HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error);
     void BeginRewardedShow() { _hasRewarded = _hasClosed = false; }
     bool HearReward(const AdNews& reward);  // is its video still open?
+    // It has closed: hands that on, or waits half a second for a late reward.
+    void EndRewardedShow();
+    static void HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error);
 
     AdSetup& _setup;
 

@@ -4,6 +4,7 @@
 #include "ads/NODRAAdmobManagerOldApiImpl.h"
 #include "ads/NodraSDKTest.h"
 #include "ads/SdkIntegrateManager.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
 
 // That of the chosen implementation. Consent is given before the choice, and goes to the newer one.
@@ -12,14 +13,46 @@ static AdSetup& Setup() {
                                            : NODRAAdmobManagerOldApiImpl::Setup;
 }
 
+// --- Consent ---
+
+static void SetConsent(AdSetup& setup, bool isAgreed) {
+    SdkIntegrateManager::Log("advertisements chosen for the player: " + ToText(isAgreed));
+    setup.isAgreeGDPR = isAgreed;
+    if (const JavaClass* bridge = LoadJavaClassHelper::getNativeBridgeClass())
+        bridge->CallStatic("setAdmobConsentStatus", {ToText(isAgreed)});
+}
+
+// The networks behind the library are told once.
+static void PassConsentToNetworks(bool isAgreed) {
+    static bool isPassed = false;
+    if (std::exchange(isPassed, true)) return;
+    const std::pair<std::string, JavaClass::Arguments> networks[] = {
+        {"Engine", {ToText(isAgreed)}},
+        {"Vungle", {isAgreed ? "1" : "2", "1.0.0"}},  // the version of what he was asked
+        {"IronSource", {ToText(isAgreed)}},
+        {"AppLovin", {ToText(isAgreed)}},
+        {"Chartboost", {ToText(!isAgreed)}},  // does it have to hold back?
+        {"Tapjoy", {isAgreed ? "1" : "0"}},
+    };
+    for (const auto& [name, arguments] : networks)
+        if (const JavaClass* network =
+                LoadJavaClassHelper::LoadJavaClass("com.nodra.ad.mediation." + name + "Consent"))
+            network->CallStatic("setConsent", arguments);
+}
+
+void NODRAAdmobManager::SetGDPRAgreedStaus(bool isAgreed) { SetConsent(Setup(), isAgreed); }
+bool NODRAAdmobManager::GetGDPRAgreedStaus() { return Setup().isAgreeGDPR; }
+
+// --- The start ---
+
 void NODRAAdmobManager::Initialize(const std::string& appid, const std::string& interstitialAdUnitId,
                                    const std::string& rewardvideoAdUnitId, const std::string& bannerAdUnitId,
                                    bool isAgreedGDPRPolicy, float timerInterval, bool IsUseNewApi) {
     mIsUseNewApi = IsUseNewApi;
     AdSetup& setup = Setup();
     setup.s_timerInterval = timerInterval;
-    AdImplementation::PassConsentToNetworks(isAgreedGDPRPolicy);
-    AdImplementation::SetGDPRAgreedStaus(setup, isAgreedGDPRPolicy);
+    PassConsentToNetworks(isAgreedGDPRPolicy);
+    SetConsent(setup, isAgreedGDPRPolicy);
     if (appid.empty())
         return SdkIntegrateManager::Log("there are no advertisements without an application id");
     setup.s_AdmobAppid = appid;
@@ -37,11 +70,6 @@ void NODRAAdmobManager::Initialize(const std::string& appid, const std::string& 
         object->Add<NODRAAdmobManagerOldApiImpl>();
     }
 }
-
-void NODRAAdmobManager::SetGDPRAgreedStaus(bool isAgreed) {
-    AdImplementation::SetGDPRAgreedStaus(Setup(), isAgreed);
-}
-bool NODRAAdmobManager::GetGDPRAgreedStaus() { return Setup().isAgreeGDPR; }
 
 void NODRAAdmobManager::SetBannerInfo(BannerViewSize size, BannerViewPostion postion) {
     Setup().s_BannerViewSize = size;

@@ -42,7 +42,7 @@ void NODRAAdmobManagerNewApiImpl::RefreshRewardedVideo() {
     _high.slot.isOccupied = _low.slot.isOccupied = false;
     for (Unit* unit : {&_high, &_low}) {
         if (!unit->slot.ad || unit->slot.IsReady()) continue;
-        unit->slot.EndLoading();
+        unit->slot.SetAdLoading(false);
         Request(*unit, false);
     }
 }
@@ -60,7 +60,7 @@ bool NODRAAdmobManagerNewApiImpl::ShowRewardedVideoAd(const AdShowValues& values
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::ShowFail);
     _high.slot.isOccupied = _low.slot.isOccupied = false;
     ReportNothingToShow(_high.slot, IsRewardedVideoAdLoading());
-    RequestRewardedVideoAd(std::string(RVAdUnitId), false);
+    RequestRewardedVideoAd(RVAdUnitId, false);
     return false;
 }
 
@@ -70,8 +70,7 @@ void NODRAAdmobManagerNewApiImpl::Show(Unit& unit, Unit& other) {
     _showedHighLast = &unit == &_high;
     slot.ad->Show();
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::ShowSuccess);
-    ReportAdmobAd({slot.scene, AdAction::ShowCalled, "", 0, Since(slot.lastCallShowTime), 0, slot.values});
-    slot.lastCallShowTime = Now();
+    ReportShowCalled(slot);
     if (other.slot.ad && !other.slot.IsReady()) Request(other, false);
 }
 
@@ -112,7 +111,7 @@ void NODRAAdmobManagerNewApiImpl::ReportOf(const Sender& sender, AdAction action
 void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoLoaded(Unit* unit, const Sender& sender) {
     if (IsInterstitialReady()) StopAdTimer();
     if (unit) {
-        unit->slot.EndLoading();
+        unit->slot.SetAdLoading(false);
         unit->slot.retryCount = 0;
     }
     ReportOf(sender, AdAction::Loaded, unit ? Since(unit->slot.requestTime) : 0);
@@ -126,7 +125,7 @@ void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoFailedToLoad(Unit* unit,
         Unit& failed = unit ? *unit : _high;  // the one that is worth more takes the blame
         ReportAdmobAd({AdScene::Rewarded, AdAction::LoadFailed, "", LoadFailure(),
                        unit ? Since(unit->slot.requestTime) : 0});
-        failed.slot.EndLoading();
+        failed.slot.SetAdLoading(false);
         if (failed.slot.retryCount < MostRetries) {
             Request(failed, true);
         } else {
@@ -176,7 +175,7 @@ void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoClosed(Unit* unit, const
     } else if (sender) {
         ReportOf(nullptr, AdAction::Closed);
         _high.slot.ad = _low.slot.ad = nullptr;
-        RequestRewardedVideoAd(std::string(RVAdUnitId), false);
+        RequestRewardedVideoAd(RVAdUnitId, false);
     }
 }
 

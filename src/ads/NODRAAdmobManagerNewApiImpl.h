@@ -16,6 +16,8 @@ public:
     bool IsRewardedVideoAdLoading() const override { return _high.slot.isAdLoading || _low.slot.isAdLoading; }
     bool ShowRewardedVideoAd(const AdShowValues& values) override;
     void ResetRewardVideoAdUnitId(const std::string& adUnitId) override { UpdateRvAdUnitId(adUnitId); }
+    void setRewardedVideoHighAdLoading(bool value) { _high.slot.SetAdLoading(value); }
+    void setRewardedVideoLowAdLoading(bool value) { _low.slot.SetAdLoading(value); }
 
     void OnStart() override;
 

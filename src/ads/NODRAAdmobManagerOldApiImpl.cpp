@@ -29,7 +29,7 @@ bool NODRAAdmobManagerOldApiImpl::ShowRewardedVideoAd(const AdShowValues& values
 void NODRAAdmobManagerOldApiImpl::RefreshRewardedVideo() {
     _video.isOccupied = false;
     if (IsRewardedVideoReady()) return;
-    _video.EndLoading();
+    _video.SetAdLoading(false);
     RequestRewardedVideoAd(_video.adUnitId, false);
 }
 
@@ -50,15 +50,15 @@ void NODRAAdmobManagerOldApiImpl::HearRewardedVideo(const Sender&, const AdNews&
 
 void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoLoaded() {
     if (IsInterstitialReady()) StopAdTimer();
-    Tell(AdStep::Loaded);
-    _video.EndLoading();
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::Loaded, _video.AdapterName());
+    _video.SetAdLoading(false);
     _video.retryCount = 0;
     ReportLoaded(_video);
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdLoaded();
 }
 
 void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoFailedToLoad(const AdNews& error) {
-    _video.EndLoading();
+    _video.SetAdLoading(false);
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToLoad, error.Text);
     ReportLoadFailed(_video);
     if (_video.retryCount < MostRetries) {
@@ -74,35 +74,31 @@ void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoOpened() {
     _showWatchdog.Stop();
     _showWatchdog = StartRoutine(HandleRewardVideoShowException());
     BeginRewardedShow();
-    Tell(AdStep::Opened);
+    AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::Opened, _video.AdapterName());
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdOpening();
 }
 
 void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoStarted() {
     _video.isOccupied = true;
-    Tell(AdStep::Started);
-    ReportShown(_video, AdAction::Started);
+    TellShown(_video, AdStep::Started, AdAction::Started);
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdStarted();
 }
 
 void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoRewarded(const AdNews& reward) {
     if (HearReward(reward)) NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdRewarded(reward);
-    Tell(AdStep::Rewarded);
-    ReportShown(_video, AdAction::Rewarded);
+    TellShown(_video, AdStep::Rewarded, AdAction::Rewarded);
 }
 
 void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoClosed() {
     _video.isOccupied = false;
     _showWatchdog.Stop();
     EndRewardedShow();
-    Tell(AdStep::Closed);
-    ReportShown(_video, AdAction::Closed);
+    TellShown(_video, AdStep::Closed, AdAction::Closed);
     RequestRewardedVideoAd(_video.adUnitId, false);
 }
 
 void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoLeftApplication() {
-    Tell(AdStep::LeftApplication);
-    ReportShown(_video, AdAction::Clicked);
+    TellShown(_video, AdStep::LeftApplication, AdAction::Clicked);
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdLeavingApplication();
 }
 

@@ -14,6 +14,7 @@ public:
     bool IsRewardedVideoAdLoading() const override { return _video.isAdLoading; }
     bool ShowRewardedVideoAd(const AdShowValues& values) override;
     void ResetRewardVideoAdUnitId(const std::string& adUnitId) override { _video.adUnitId = adUnitId; }
+    void setRewardedVideoAdLoading(bool value) { _video.SetAdLoading(value); }
 
     void OnStart() override;
 
@@ -31,7 +32,6 @@ private:
     void HandleRewardBasedVideoClosed();
     void HandleRewardBasedVideoLeftApplication();
     Routine HandleRewardVideoShowException();
-    void Tell(AdStep step) const { AdAutoTestHelper::Post(_video.kind, step, _video.AdapterName()); }
 
     AdSlot _video{AdKind::Rewarded, AdScene::Rewarded};
     RoutineHandle _showWatchdog;
