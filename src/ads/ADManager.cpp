@@ -103,12 +103,12 @@ void ADManager::ShowRewardedVideoAd(RewardAdSource type, int amount, Action<bool
 }
 
 void ADManager::HandleRewardedVideoClosed(const NODRAAdsCustomEvent& event) {
-    if (event.needRewarded) {
+    _completedRes = event.needRewarded;
+    if (_completedRes) {
         SDKManager& sdk = SDKManager::Instance();
         sdk.CheckDayCount();
         ++sdk.RewardedAdCount;
         sdk.InterAdCount = 0;
-        _completedRes = true;
         adEvents.RewardAdFirst = IsFirst("RewardCount");
         adEvents.AdResult = true;
         sdk.taManager.adEvents.TrackAd(adEvents);

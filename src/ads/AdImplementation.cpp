@@ -327,7 +327,7 @@ void AdImplementation::EndRewardedShow() {
     _videoCloseEventArgs = {std::exchange(_hasRewarded, false)};
     if (_videoCloseEventArgs.needRewarded)
         return NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdClosed(_videoCloseEventArgs);
-    StartRoutine(WaitForLateReward());
+    _lateReward = StartRoutine(WaitForLateReward());
 }
 
 Routine AdImplementation::WaitForLateReward() {

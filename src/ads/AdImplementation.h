@@ -111,6 +111,7 @@ protected:
     bool HearReward(const AdNews& reward);  // is its video still open?
     // It has closed: hands that on, or waits half a second for a late reward.
     void EndRewardedShow();
+    void ForgetLateReward() { _lateReward.Stop(); }  // the next video has begun, and would be ended with it
     static void HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error);
 
     AdSetup& _setup;
@@ -130,6 +131,7 @@ private:
     AdSlot _interstitial{AdKind::Interstitial, AdScene::Interstitial};
     AdSlot _banner{AdKind::Banner, AdScene::Banner};
     RoutineHandle _adTimer;
+    RoutineHandle _lateReward;
 
     NODRAAdsCustomEvent _videoCloseEventArgs;
     AdNews _videoRewardedEventArgs;

@@ -69,6 +69,7 @@ void NODRAAdmobManagerNewApiImpl::Show(Unit& unit, Unit& other) {
     slot.isOccupied = false;
     _showedHighLast = &unit == &_high;
     slot.ad->Show();
+    ForgetLateReward();
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::ShowSuccess);
     ReportShowCalled(slot);
     if (other.slot.ad && !other.slot.IsReady()) Request(other, false);

@@ -21,7 +21,10 @@ void NODRAAdmobManagerOldApiImpl::RequestRewardedVideoAd(const std::string& adUn
 }
 
 bool NODRAAdmobManagerOldApiImpl::ShowRewardedVideoAd(const AdShowValues& values) {
-    if (Show(_video, values)) return true;
+    if (Show(_video, values)) {
+        ForgetLateReward();
+        return true;
+    }
     RequestRewardedVideoAd(_video.adUnitId, false);
     return false;
 }
@@ -44,7 +47,9 @@ void NODRAAdmobManagerOldApiImpl::HearRewardedVideo(const Sender&, const AdNews&
         case AdNews::Rewarded: return HandleRewardBasedVideoRewarded(news);
         case AdNews::Closed: return HandleRewardBasedVideoClosed();
         case AdNews::LeavingApplication: return HandleRewardBasedVideoLeftApplication();
-        case AdNews::FailedToShow: return HandleRewardBasedVideoFailedToShow(&_video, news);
+        case AdNews::FailedToShow:
+            HandleRewardBasedVideoFailedToShow(&_video, news);
+            return RequestRewardedVideoAd(_video.adUnitId, false);
     }
 }
 

@@ -188,6 +188,21 @@ TEST_F(Advertisements, PayOnceAndOnlyWhatWasEarned) {
     EXPECT_EQ(sdk.InterAdCount, 0);
 }
 
+// While a late reward of the skipped one may still come.
+TEST_F(Advertisements, PayOnceWhereTheNextOneFollowsASkippedOne) {
+    Library.Loads = AdsDouble::Answer::Comes;
+    Start();
+    int coins = DataManager::Coins();
+    for (bool isWatched : {false, true}) {
+        Library.IsWatched = isWatched;
+        Watch();
+        Wait();
+    }
+    Wait(1);
+    EXPECT_EQ(Said, "earned ");
+    EXPECT_EQ(DataManager::Coins(), coins + 10);
+}
+
 TEST_F(Advertisements, ThatCannotBeShownLetTheGameGoOn) {
     Library.Loads = AdsDouble::Answer::Comes;
     Library.PlaysAlone = false;
@@ -198,6 +213,7 @@ TEST_F(Advertisements, ThatCannotBeShownLetTheGameGoOn) {
     EXPECT_EQ(Said, "nothing ");
     EXPECT_EQ(Alerts.size(), 1u);
     EXPECT_FALSE(IsQuiet);
+    EXPECT_TRUE(SDKManager::Instance().IsRewardedVideoReady()) << "the next one is there";
     bool goesOn = false;
     AdService::Instance().AdInTheGame(Action<>::Free([&] { goesOn = true; }), InterAdSource::None);
     SDKManager::Instance().InterAdCount = 2;
