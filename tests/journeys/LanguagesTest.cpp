@@ -6,12 +6,15 @@
 #include <set>
 
 #include "data/DataManager.h"
+#include "data/Localization.h"
 #include "engine/Device.h"
+#include "engine/base/Text.h"
 #include "engine/scene/EnumNames.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
 #include "support/Journey.h"
+#include "ui/NewsListManager.h"
 #include "ui/UIManager.h"
 
 // With the folder of their texts.
@@ -82,6 +85,10 @@ TEST_P(Languages, AreSpokenAndHaveRoomOnEveryScreen) {
         Look(game, type);
         UIManager::ToggleScreen(type, false);
     }
+    NewsListManager::Push(Fill(Translated("News:InviteBonusCoins"), {"250000"}), NewsListItemType::prize,
+                          GameScreenType::Levels, "", "");
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    Look(game, GameScreenType::Levels);
     for (const std::string& text : _mistakes) ADD_FAILURE() << text;
 }
 
