@@ -107,7 +107,6 @@ void BikeCustomizePanelBehaviour::Save() {
     ToggleSelected();
 }
 
-// The bike is on the disk before its price is: whoever is cut off in between has gained.
 void BikeCustomizePanelBehaviour::UnlockStyle() {
     BikeData& bikes = BikeLineupManager::data();
     auto bike = bikes.GetBike(_bikeIndex);

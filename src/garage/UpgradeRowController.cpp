@@ -154,7 +154,6 @@ void UpgradeRowController::BuyPressed(Row row) {
     TryBuy(*track, withPart);
 }
 
-// The upgrade is on the disk before coins and parts are: whoever is cut off in between has gained.
 void UpgradeRowController::TryBuy(BikeUpgrade& track, bool withPart) {
     int price = track.GetNextLevelPriceInt(), type = static_cast<int>(track.Type());
     if (!PurchaseManager::CoinPurchase(price)) return ReportCoins(false, price, type);
