@@ -59,14 +59,14 @@ void Prizes::Report(UIAnimationType kind, int amount, const PrizeSource& source)
     }
 }
 
-// Coins fly by themselves; all others share the banner.
+// All but coins share a banner, which coins would cover until they have left.
 static Routine ShowInTurn(vec2 position, std::vector<Prize> prizes, float delay) {
     std::string screen = UIManager::CurrentScreen();
     if (delay > 0) co_await RealSeconds(delay);
     for (const Prize& prize : prizes) {
         if (UIManager::CurrentScreen() != screen) co_return;
         UIAnimationCallback::OnAnimation(position, prize.Kind, prize.Amount);
-        if (prize.Kind != UIAnimationType::Coins) co_await RealSeconds(Prizes::SecondsShown);
+        co_await RealSeconds(Prizes::SecondsShown);
     }
 }
 

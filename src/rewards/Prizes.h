@@ -24,7 +24,7 @@ struct PrizeSource {
 // Gives prizes, reports them and shows the player where they went.
 class Prizes {
 public:
-    static constexpr float SecondsShown = 1.2f;  // a booster on its banner, if another follows
+    static constexpr float SecondsShown = 1.2f;  // each of them, if another follows
 
     // By the numbers of daily gifts and subscribers' prizes: coins, second life, shield, nitro, parts, tickets.
     static std::optional<UIAnimationType> KindOf(int rewardType);

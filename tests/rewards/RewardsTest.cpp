@@ -257,7 +257,7 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     EXPECT_EQ(Text("PopupSubscriptionRewards/Panel/SingleReward/Title"), "Daily prize");
     EXPECT_FALSE(Scene::Find("PopupSubscriptionRewards/Panel/AllRewards"));
     _game.Tap("PopupSubscriptionRewards/Panel/SingleReward/Collect");
-    _game.Wait(1);
+    _game.Wait(1.6f);
     _game.Picture("subscriber-after");
     UIManager::ToggleScreen(Screen::PopupSubscriptionRewards, false);
     ExpectCounted("Levels/Counters");
@@ -274,7 +274,7 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Tap("PopupChestClaim/Prizes/Claim/OneRow");
     EXPECT_EQ(DataManager::Coins(), coins + 100);
     EXPECT_FALSE(UIManager::IsScreenActive(Screen::PopupChestClaim));
-    _game.Wait(1);
+    _game.Wait(1.6f);
     _game.Picture("chest-after");
     ExpectCounted("Levels/Counters");
 }
