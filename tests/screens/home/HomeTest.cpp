@@ -155,8 +155,9 @@ TEST_F(Home, ShowsANewChapterOnTheWayToTheLevels) {
         _game.Wait(0.5f);
         if (leadsTo == GameScreenType::ChapterUnlocked) _game.Picture("chapter");
         EXPECT_FALSE(Scene::Find("ChapterSelect/Chapters/Content/2/Card/Lock"));
-        if (leadsTo == GameScreenType::ChapterSelect)
+        if (leadsTo == GameScreenType::ChapterSelect) {
             EXPECT_TRUE(Scene::Find("ChapterSelect/Chapters/Content/3/Card/Lock"));
+        }
         ComeBack();
     }
 }
