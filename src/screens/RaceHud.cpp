@@ -16,6 +16,7 @@
 #include "race/GameManager.h"
 #include "screens/GameButtons.h"
 #include "ui/UIButtons.h"
+#include "ui/UIManager.h"
 
 using BoostType = BoostState::BoostType;
 using EngineUiExtensions::TrySetActive;
@@ -179,6 +180,7 @@ void CupDisplayBehaviour::Show(const Counter& counter, int value) {
 void CupDisplayBehaviour::OnEnable() {
     Tween::Stop(Object(), "cups");
     tweening = false;
+    TrySetActive(_cupParticles, false);
     if (!automatic) return;
     _cups.shown = MultiplayerManager::CupsBefore;
     _weekCups.shown = MultiplayerManager::WeekCupsBefore;
@@ -187,7 +189,7 @@ void CupDisplayBehaviour::OnEnable() {
 }
 
 void CupDisplayBehaviour::OnFrame() {
-    if (!automatic || tweening) return;
+    if (!automatic || tweening || !UIManager::IsTopScreen(Object())) return;
     int cups = MultiplayerManager::Cups();
     bool isRising = cups > _cups.shown;
     if (Count(_cups, cups, MultiplayerManager::CupsBefore)) {

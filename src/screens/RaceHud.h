@@ -88,8 +88,8 @@ private:
     Ref<SceneObject> _timeIsUp;  // why he fell
 };
 
-// Counts the player's cups and score of ranked races up to their new values, one after another.
-// No template has it yet.
+// Counts the player's cups and score of ranked races up to their new values, one after another, as soon as
+// nothing covers them.
 class CupDisplayBehaviour : public Component {
 public:
     static inline bool ShouldAnimate = false;

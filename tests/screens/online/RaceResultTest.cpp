@@ -216,6 +216,10 @@ TEST_P(RaceResultOfBothModes, LeadsToTheNextRace) {
     EXPECT_EQ(isRanked ? RankManager::raceCount : Online::NumGames, 1);
     EXPECT_TRUE(Until([&] { return _server.Rides().size() == 1; }, 5));
     EXPECT_EQ(Told(isRanked ? "cups_update_ranked" : "cups_update"), 1);
+    if (isRanked) return;
+    auto cups = Scene::Find("MultiplayerPreGame/UIPanel/InfoPanel/Player/Cups/Text")->Get<Label>();
+    EXPECT_EQ(cups->Text(), "100") << "he sees them rise";
+    EXPECT_TRUE(Until([&] { return cups->Text() == ToText(Owned(false)); }, 5));
 }
 
 // He needn't wait for an opponent: what the server says later doesn't bother him in the garage.
