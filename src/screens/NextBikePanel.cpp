@@ -15,6 +15,8 @@
 #include "engine/ui/Graphic.h"
 #include "screens/CoinDisplays.h"
 #include "screens/PostGameBehaviour.h"
+#include "ui/PopupManager.h"
+#include "ui/UIManager.h"
 
 using EngineUiExtensions::TrySetActive;
 using EngineUiExtensions::TrySetSceneObjectActive;
@@ -145,6 +147,7 @@ void PostGameNextBikeBehaviour::ShowButton() {
     TrySetActive(_nextBikeText, false);
     _completedText->SetText(Translated("BikeRequirementCompleted"));
     TrySetActive(_glow, true);
+    UIManager::ClearPopups(GameScreenType::Levels, PopupType::PopupBikeUnlocked);
     BikeLineupManager::data().SetSelectedByBike(_bike);
     if (_bike->IsJustOnce()) _bike->setLock(true, BikeRecord::UnlockReason::None);
 }

@@ -240,12 +240,7 @@ void PostGameBehaviour::GoTo(const std::shared_ptr<LevelRecord>& next, bool thro
 void PostGameBehaviour::EndCampaign() const {
     if (DataManager::SeenCompletionGratsAt != DataManager::LastLevelButtonId) {
         DataManager::SeenCompletionGratsAt = DataManager::LastLevelButtonId;
-        auto popup = std::make_shared<Popup>();
-        popup->Prefab = "PopupEndgame";
-        popup->Type = PopupType::PopupEndgame;
-        popup->ScreenType = GameScreenType::Levels;
-        popup->priority = PopupPriority::MEDIUM;
-        UIManager::AddPopup(popup, false);
+        UIManager::AddPopup(Popup::AtHome(PopupType::PopupEndgame, PopupPriority::MEDIUM), false);
     }
     LeavingGate::EndRace(GameScreenType::Levels);
 }

@@ -43,6 +43,15 @@ GameScreenType Popup::GetPopupScreenType() const {
     return Screen::Levels;
 }
 
+std::shared_ptr<Popup> Popup::AtHome(PopupType type, PopupPriority priority) {
+    auto popup = std::make_shared<Popup>();
+    popup->Type = type;
+    popup->Prefab = NameOf(popup->GetPopupScreenType());
+    popup->ScreenType = GameScreenType::Levels;
+    popup->priority = priority;
+    return popup;
+}
+
 void Popup::ListKeys(RecordKeys& keys) {
     keys("Prefab", Prefab);
     keys("Type", Type);

@@ -60,6 +60,8 @@ public:
     PopupPriority priority = PopupPriority::NONE;
     std::string Param;
 
+    static std::shared_ptr<Popup> AtHome(PopupType type, PopupPriority priority);
+
     void Init() override {}
     std::string GetPrefab() const override { return Prefab; }
     PopupType GetPopupType() const override { return Type; }

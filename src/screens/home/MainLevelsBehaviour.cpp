@@ -94,13 +94,8 @@ void MainLevelsBehaviour::OnAnimationDone() {
 
 // --- Popups ---
 
-static void Queue(const char* name, PopupType type, PopupPriority priority) {
-    auto popup = std::make_shared<Popup>();
-    popup->Prefab = name;
-    popup->Type = type;
-    popup->ScreenType = GameScreenType::Levels;
-    popup->priority = priority;
-    UIManager::AddPopup(popup, false);
+static void Queue(PopupType type, PopupPriority priority) {
+    UIManager::AddPopup(Popup::AtHome(type, priority), false);
 }
 
 // What waits for the player when he opens the game.
@@ -108,9 +103,9 @@ void MainLevelsBehaviour::CheckForPopups() {
     if (PlayerState::RaceCount < 1) return;
     const SubscriptionService& subscription = SubscriptionService::Instance();
     if (subscription.CanReceiveDailyReward() || subscription.CanReceiveWeeklyReward())
-        Queue("PopupSubscriptionRewards", PopupType::PopupSubscriptionRewards, PopupPriority::IMPORTANT);
+        Queue(PopupType::PopupSubscriptionRewards, PopupPriority::IMPORTANT);
     if (DailyCheckInManager::Instance().CanCollectNext())
-        Queue("PopupDailyCheckIn", PopupType::PopupDailyCheckIn, PopupPriority::MEDIUM);
+        Queue(PopupType::PopupDailyCheckIn, PopupPriority::MEDIUM);
     RollOverDay();
     ServerTime::UpdateServerTime();
     UIManager::ShowNextPopup();

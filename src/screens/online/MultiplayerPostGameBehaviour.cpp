@@ -5,6 +5,7 @@
 #include "analytics/TAManager.h"
 #include "analytics/ThinkingAnalyticsManager.h"
 #include "data/AchievementData.h"
+#include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
 #include "engine/base/Text.h"
@@ -81,6 +82,7 @@ void MultiplayerPostGameBehaviour::Pay() {
     if (cups != 0) {
         Online::SetCups(Online::Cups() + cups);
         Online::SetWeekCups(Online::WeekCups() + cups);
+        BikeLineupManager::data().CheckIfBikeJustUnlocked();
     }
     Preferences::SetInt("NumWins", Online::NumWins);
     Preferences::SetInt("NumGames", Online::NumGames);

@@ -253,6 +253,28 @@ TEST_F(RaceResult, LetsHimUpgradeInstead) {
 }
 
 // Who has lost his last cups has nothing left that the server could take.
+// The fifth rider comes with 500 cups, and is announced once.
+TEST_F(RaceResult, CupsBringARider) {
+    auto isAnnounced = [] { return UIManager::IsScreenActive(GameScreenType::PopupBikeUnlocked); };
+    const std::string popup = "PopupBikeUnlocked/Panel/";
+    Own(490);
+    Race(false);
+    Finish(false, 1.64);
+    _game.Tap(_screen + "Bottom/Corner/Home");
+    ASSERT_TRUE(_game.Until(isAnnounced, 3));
+    _game.Wait(0.5f);
+    _game.Picture("rider");
+    EXPECT_EQ(Scene::Find(popup + "Plate/Title")->Get<Label>()->Text(), "Needle");
+    _game.Tap(popup + "ShareButton");
+    EXPECT_NE(Device::CopiedText().find("ch4"), std::string::npos);
+    _game.Tap(popup + "GarageButton");
+    _game.Wait(0.5f);
+    _game.Picture("garage");
+    EXPECT_EQ(UIManager::CurrentScreen(), "Garage") << "no popup of home's follows him there";
+    UIManager::SwitchScreen(GameScreenType::Levels);
+    EXPECT_FALSE(isAnnounced());
+}
+
 TEST_F(RaceResult, TheLossOfTheLastCupsIsNotTold) {
     Own(5);
     Race(false);
