@@ -110,6 +110,7 @@ TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
     _game.StartRace();
     Input::Simulate(Key::Up, true);
     _game.Game.Wait(2);
+    vec3 pause = Scene::Find(Name("Game") + "/PauseButton")->Position();
     _game.Game.Tap(Name("Game") + "/PauseButton");
     Picture("pause");
     float x = GameManager::ai->Position().x;
@@ -126,6 +127,7 @@ TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
     Comes("PreGame");
     ASSERT_TRUE(_game.Until([] { return GameManager::AllReady; }, 3));
     Picture("again");
+    EXPECT_EQ(Scene::Find(Name("PreGame") + "/PauseButton")->Position(), pause) << "it stays in its corner";
     _game.Game.Tap(Name("PreGame") + "/Ride/Background");
     Comes("Game");
     Picture("on");
