@@ -5,6 +5,7 @@
 #include "ads/SDKManager.h"
 #include "ads/SdkIntegrateManager.h"
 #include "core/StartupState.h"
+#include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/storage/Preferences.h"
 #include "ui/AlertManager.h"
@@ -133,5 +134,6 @@ void ADManager::HandleRewardedVideoFailed(const AdNews&) {
 
 void ADManager::EndRewardedVideo() {
     std::exchange(mRewardCallBack, {})(_completedRes);
+    if (_completedRes) DataManager::Flush();  // a video that was watched to its end isn't asked for twice
     AudioController::PauseSoundState(false);
 }

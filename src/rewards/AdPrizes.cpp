@@ -30,7 +30,6 @@ void ADManager::GrantReward() const {
     }
     if (_incentiveSource == TACoinEvents::Double_DailyReward)
         Preferences::SetInt(DailyCheckInManager::hasLookCurrentDayAd, 1);
-    DataManager::Flush();  // a video that was watched to its end isn't asked for twice
 }
 
 void ADManager::GrantCoins(int amount, TACoinEvents::ItemSource source, vec3 position) {

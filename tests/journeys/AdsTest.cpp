@@ -4,6 +4,7 @@
 
 #include "ads/SDKManager.h"
 #include "app/Startup.h"
+#include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelState.h"
 #include "data/RecordFile.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
 #include "race/GameManager.h"
+#include "rewards/AdService.h"
 #include "screens/LeavingGate.h"
 #include "support/Race.h"
 #include "ui/UIManager.h"
@@ -78,6 +80,18 @@ TEST(Advertisements, CoverTheGameAndLetItGoOnWhereItStood) {
     EXPECT_FALSE(goesOn);
     game.Tap("Advertisement/Close");
     EXPECT_TRUE(soon([&] { return goesOn; }));
+}
+
+// Some riders come for six videos, and nobody watches one of them twice.
+TEST(Advertisements, CountForABikeAtOnce) {
+    Journey game("bike-for-videos");
+    game.Ads.Loads = AdsDouble::Answer::Comes;
+    game.Start();
+    auto bike = BikeLineupManager::data().GetBikeByID(6);
+    AdService::Instance().WatchBikeAd(bike, {});
+    game.Wait(0.1f);
+    EXPECT_EQ(bike->AdsWatched, 1);
+    EXPECT_EQ(RecordFile::Read(DataManager::BikeCacheFilePath() + "6.qelo")["AdsWatched"].AsInt(), 1);
 }
 
 // The bike rolls on under the warning, and may get somewhere before the advertisement comes.
