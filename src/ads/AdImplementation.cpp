@@ -4,29 +4,12 @@
 #include "ads/NODRAAdmobSetting.h"
 #include "ads/NODRAEngineThreadDispatcher.h"
 #include "ads/SdkIntegrateManager.h"
-#include "engine/Device.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Standstill.h"
 
 using Helper = LoadJavaClassHelper;
-
-// --- One place ---
-
-bool AdSlot::CheckAdLoading() {
-    constexpr int MostRefusals = 5;
-    if (!isAdLoading) return false;
-    if (adLoadingCount++ < MostRefusals) return true;
-    SdkIntegrateManager::Log("an advertisement that never came is given up");
-    SetAdLoading(false);
-    return false;
-}
-
-void AdSlot::SetAdLoading(bool isLoading) {
-    isAdLoading = isLoading;
-    if (!isLoading) adLoadingCount = 0;
-}
 
 // --- The start ---
 
@@ -38,7 +21,6 @@ void AdImplementation::OnCreate() {
         Standstill::Spare(*this);
     }
     _systemPropertyUtils = Helper::getSystemPropertyClass();
-    _reportUtils = Helper::getReportUtilsClass();
     if (!_systemPropertyUtils) return;
     _systemPropertyUtils->CallStatic("setOpenAdTestManual",
                                      {ToText(NODRAAdmobSetting::Get().OPEN_AD_TEST_VIEW)});
@@ -81,8 +63,6 @@ void AdImplementation::TryAgain() {
 
 // --- Loading ---
 
-long long AdImplementation::Now() { return DateTime::UtcNow().ToUnix(); }
-
 AdImplementation::Sender AdImplementation::Create(AdKind kind, const BannerPlace& place) {
     Sender ad = AdLibrary::Current().Create(kind, place);
     ad->Heard = [this, kind, weak = std::weak_ptr(ad)](const AdNews& news) {
@@ -103,14 +83,13 @@ AdRequest AdImplementation::CreateAdRequest() const {
 
 void AdImplementation::BeginRequest(AdSlot& slot, const std::string& adUnitId) const {
     AdAutoTestHelper::Post(slot.kind, AdStep::Request, adUnitId);
-    Report(slot, AdAction::RequestCalled, Since(slot.lastCallRequestTime));
-    slot.lastCallRequestTime = Now();
+    _reports.TellRequest(slot);
 }
 
 bool AdImplementation::IsRefused(AdSlot& slot) const {
     auto refuse = [&](AdStep step, AdAction action) {
         AdAutoTestHelper::Post(slot.kind, step);
-        Report(slot, action);
+        _reports.Tell(slot, action);
         return true;
     };
     bool isBanner = slot.kind == AdKind::Banner;  // a new one takes the place of one that is shown
@@ -121,10 +100,10 @@ bool AdImplementation::IsRefused(AdSlot& slot) const {
 
 void AdImplementation::Load(AdSlot& slot, const std::string& adUnitId) const {
     slot.adUnitId = adUnitId;
-    slot.requestTime = Now();
+    slot.requestTime = DateTime::UtcNow().ToUnix();
     slot.isAdLoading = true;
     slot.ad->Load(adUnitId, CreateAdRequest());
-    Report(slot, AdAction::LoadStarted);
+    _reports.Tell(slot, AdAction::LoadStarted);
 }
 
 // --- Showing ---
@@ -133,25 +112,20 @@ bool AdImplementation::Show(AdSlot& slot, const AdShowValues& values) const {
     AdAutoTestHelper::Post(slot.kind, AdStep::Show);
     slot.values = values;
     slot.isOccupied = false;
-    ReportShowCalled(slot);
+    _reports.TellShowCalled(slot);
     if (slot.IsReady()) {
         slot.ad->Show();
         AdAutoTestHelper::Post(slot.kind, AdStep::ShowSuccess);
         return true;
     }
     AdAutoTestHelper::Post(slot.kind, AdStep::ShowFail);
-    ReportNothingToShow(slot, slot.isAdLoading);
+    _reports.TellNothingToShow(slot, slot.isAdLoading);
     return false;
 }
 
-void AdImplementation::ReportShowCalled(AdSlot& slot) const {
-    ReportAdmobAd({slot.scene, AdAction::ShowCalled, "", 0, Since(slot.lastCallShowTime), 0, slot.values});
-    slot.lastCallShowTime = Now();
-}
-
-void AdImplementation::ReportNothingToShow(const AdSlot& slot, bool isLoading) const {
-    int failure = isLoading ? AdReport::WhileLoading : AdReport::NotLoading;
-    ReportAdmobAd({slot.scene, AdAction::NothingToShow, "", failure, 0, failure, slot.values});
+void AdImplementation::TellShown(const AdSlot& slot, AdStep step, AdAction action) const {
+    AdAutoTestHelper::Post(slot.kind, step, slot.AdapterName());
+    _reports.TellShown(slot, action);
 }
 
 // --- New tries ---
@@ -224,7 +198,7 @@ void AdImplementation::HandleOnAdLoaded() {
     if (IsRewardedVideoReady()) StopAdTimer();
     _interstitial.SetAdLoading(false);
     AdAutoTestHelper::Post(AdKind::Interstitial, AdStep::Loaded, _interstitial.AdapterName());
-    ReportLoaded(_interstitial);
+    _reports.TellLoaded(_interstitial);
     NODRAAdmobManager::Instance().NODRAAdmobInterstitialOnAdLoaded();
 }
 
@@ -236,7 +210,7 @@ void AdImplementation::HandleOnAdFailedToLoad(const AdNews& error) {
     } else {
         StartAdTimer();
     }
-    ReportLoadFailed(_interstitial);
+    _reports.TellLoadFailed(_interstitial);
     NODRAAdmobManager::Instance().NODRAAdmobInterstitialOnAdFailedToLoad(error);
 }
 
@@ -293,12 +267,12 @@ void AdImplementation::HearBanner(const AdNews& news) {
         case AdNews::Loaded:  // it can be seen at once
             _banner.SetAdLoading(false);
             AdAutoTestHelper::Post(AdKind::Banner, AdStep::Loaded, _banner.AdapterName());
-            ReportLoaded(_banner);
-            ReportShown(_banner, AdAction::Opened);
+            _reports.TellLoaded(_banner);
+            _reports.TellShown(_banner, AdAction::Opened);
             return facade.NODRAAdmobBannerOnAdLoaded();
         case AdNews::FailedToLoad:
             _banner.SetAdLoading(false);
-            ReportLoadFailed(_banner);
+            _reports.TellLoadFailed(_banner);
             AdAutoTestHelper::Post(AdKind::Banner, AdStep::FailedToLoad, news.Text);
             return facade.NODRAAdmobBannerOnAdFailedToLoad(news);
         case AdNews::Opening:
@@ -341,40 +315,7 @@ void AdImplementation::HandleRewardBasedVideoFailedToShow(AdSlot* slot, const Ad
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdFailedToShow(error);
 }
 
-// --- Reports ---
-
-int AdImplementation::LoadFailure() {
-    return Device::Network() == Reachability::None ? AdReport::NoNetwork : AdReport::NotFilled;
-}
-
-void AdImplementation::Report(const AdSlot& slot, AdAction action, long long seconds) const {
-    ReportAdmobAd({slot.scene, action, "", 0, seconds});
-}
-
-void AdImplementation::ReportShown(const AdSlot& slot, AdAction action) const {
-    ReportAdmobAd({slot.scene, action, slot.AdapterName(), 0, 0, 0, slot.values});
-}
-
-void AdImplementation::TellShown(const AdSlot& slot, AdStep step, AdAction action) const {
-    AdAutoTestHelper::Post(slot.kind, step, slot.AdapterName());
-    ReportShown(slot, action);
-}
-
-void AdImplementation::ReportLoaded(const AdSlot& slot) const {
-    ReportAdmobAd({slot.scene, AdAction::Loaded, slot.AdapterName(), 0, Since(slot.requestTime)});
-}
-
-void AdImplementation::ReportLoadFailed(const AdSlot& slot) const {
-    ReportAdmobAd({slot.scene, AdAction::LoadFailed, "", LoadFailure(), Since(slot.requestTime)});
-}
-
 void AdImplementation::ReportRewardVideoBtnAvailable(bool available) const {
-    ReportAdmobAd({AdScene::Rewarded, available ? AdAction::OfferAvailable : AdAction::OfferUnavailable});
-}
-
-void AdImplementation::ReportAdmobAd(const AdReport& report) const {
-    if (!_reportUtils) return;
-    std::string table =
-        _setup.s_adsTableName.empty() ? Helper::AndroidReportTableName : _setup.s_adsTableName;
-    _reportUtils->CallStatic("reportData", {table, report.Text(Now())});
+    _reports.ReportAdmobAd(
+        {AdScene::Rewarded, available ? AdAction::OfferAvailable : AdAction::OfferUnavailable});
 }

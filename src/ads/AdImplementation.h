@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ads/AdAutoTestHelper.h"
-#include "ads/AdReport.h"
+#include "ads/AdReporter.h"
 #include "ads/NODRAAdInterface.h"
 
 // What an implementation was told before it began. Each has its own.
@@ -12,28 +12,6 @@ struct AdSetup {
     std::string s_adsTableName;
     bool isAgreeGDPR = true;
     float s_timerInterval = 0;  // seconds between new tries; 0: none
-};
-
-// A place for one advertisement, and how its loading stands.
-struct AdSlot {
-    AdKind kind;
-    AdScene scene;
-    std::shared_ptr<Advertisement> ad = nullptr;
-    std::string adUnitId = "";
-    int retryCount = 0;         // loads in a row that followed a failed one at once
-    bool isAdLoading = false;   // a load is on its way
-    int adLoadingCount = 0;     // requests that were refused for it
-    long long requestTime = 0;  // when it began, in seconds since 1970; 0: never
-    long long lastCallRequestTime = 0;
-    long long lastCallShowTime = 0;
-    bool isOccupied = false;   // on the screen
-    AdShowValues values = {};  // of the last show
-
-    bool IsReady() const { return ad && ad->IsLoaded(); }
-    std::string AdapterName() const { return ad ? ad->MediationAdapterClassName() : ""; }
-    // Does a new request have to wait for the load? One that never answers is given up after five of them.
-    bool CheckAdLoading();
-    void SetAdLoading(bool isLoading);
 };
 
 // What both ways to load and show have in common: all but the rewarded videos. Keeps an advertisement of each
@@ -74,7 +52,7 @@ protected:
 
     static constexpr int MostRetries = 3;  // right after a load has failed; then the timer takes over
 
-    explicit AdImplementation(AdSetup& setup) : _setup(setup) {}
+    AdImplementation(AdSetup& setup, bool isNewer) : _setup(setup), _reports(setup.s_adsTableName, isNewer) {}
 
     // What the rewarded videos do.
     virtual void HearRewardedVideo(const Sender& sender, const AdNews& news) = 0;
@@ -83,25 +61,13 @@ protected:
 
     Sender Create(AdKind kind, const BannerPlace& place = {});
     AdRequest CreateAdRequest() const;
-    static long long Now();
 
     // The steps of a request: it is reported, perhaps refused, and else it loads.
     void BeginRequest(AdSlot& slot, const std::string& adUnitId) const;
     bool IsRefused(AdSlot& slot) const;
     void Load(AdSlot& slot, const std::string& adUnitId) const;
-    bool Show(AdSlot& slot, const AdShowValues& values) const;  // false: there is none
-    void ReportShowCalled(AdSlot& slot) const;
-    void ReportNothingToShow(const AdSlot& slot, bool isLoading) const;
-
-    void Report(const AdSlot& slot, AdAction action, long long seconds = 0) const;
-    // With its network, and what its show was told.
-    void ReportShown(const AdSlot& slot, AdAction action) const;
+    bool Show(AdSlot& slot, const AdShowValues& values) const;               // false: there is none
     void TellShown(const AdSlot& slot, AdStep step, AdAction action) const;  // also to a test server
-    void ReportLoaded(const AdSlot& slot) const;
-    virtual void ReportLoadFailed(const AdSlot& slot) const;
-    virtual void ReportAdmobAd(const AdReport& report) const;
-    static long long Since(long long time) { return time > 0 ? Now() - time : 0; }
-    static int LoadFailure();
 
     void StartAdTimer();
     void StopAdTimer() { _adTimer.Stop(); }
@@ -115,6 +81,7 @@ protected:
     static void HandleRewardBasedVideoFailedToShow(AdSlot* slot, const AdNews& error);
 
     AdSetup& _setup;
+    AdReporter _reports;
 
 private:
     void Hear(AdKind kind, const Sender& sender, const AdNews& news);
@@ -138,7 +105,6 @@ private:
     bool _hasRewarded = false;  // and nobody has been told yet
     bool _hasClosed = false;
 
-    const JavaClass* _reportUtils = nullptr;
     const JavaClass* _systemPropertyUtils = nullptr;
     std::string _testDevice;
 };

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ads/NODRAAdInterface.h"
+#include "ads/AdSource.h"
 
 enum class AdScene { Interstitial = 1, Rewarded = 5, Banner = 6 };
 

@@ -51,7 +51,7 @@ void NODRAAdmobManagerNewApiImpl::RefreshRewardedVideo() {
 
 bool NODRAAdmobManagerNewApiImpl::ShowRewardedVideoAd(const AdShowValues& values) {
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::Show);
-    _values = _high.slot.values = _low.slot.values = values;
+    _high.slot.values = _low.slot.values = values;
     if (IsRewardedVideoReady()) {
         bool showsHigh = _showedHighLast ? !_low.slot.IsReady() : _high.slot.IsReady();
         showsHigh ? Show(_high, _low) : Show(_low, _high);
@@ -59,7 +59,7 @@ bool NODRAAdmobManagerNewApiImpl::ShowRewardedVideoAd(const AdShowValues& values
     }
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::ShowFail);
     _high.slot.isOccupied = _low.slot.isOccupied = false;
-    ReportNothingToShow(_high.slot, IsRewardedVideoAdLoading());
+    _reports.TellNothingToShow(_high.slot, IsRewardedVideoAdLoading());
     RequestRewardedVideoAd(RVAdUnitId, false);
     return false;
 }
@@ -71,7 +71,7 @@ void NODRAAdmobManagerNewApiImpl::Show(Unit& unit, Unit& other) {
     slot.ad->Show();
     ForgetLateReward();
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::ShowSuccess);
-    ReportShowCalled(slot);
+    _reports.TellShowCalled(slot);
     if (other.slot.ad && !other.slot.IsReady()) Request(other, false);
 }
 
@@ -104,9 +104,9 @@ void NODRAAdmobManagerNewApiImpl::Tell(AdStep step, const Unit* unit, const Send
         (sender ? sender->MediationAdapterClassName() : "") + "     curRV:" + (unit ? unit->tag : "unknow"));
 }
 
-void NODRAAdmobManagerNewApiImpl::ReportOf(const Sender& sender, AdAction action, long long seconds) const {
-    ReportAdmobAd({AdScene::Rewarded, action, sender ? sender->MediationAdapterClassName() : "", 0, seconds,
-                   0, action == AdAction::Loaded ? AdShowValues{} : _values});
+AdSlot NODRAAdmobManagerNewApiImpl::SlotOf(const Unit* unit, const Sender& sender) const {
+    if (unit) return unit->slot;
+    return {.kind = AdKind::Rewarded, .scene = AdScene::Rewarded, .ad = sender, .values = _high.slot.values};
 }
 
 void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoLoaded(Unit* unit, const Sender& sender) {
@@ -115,7 +115,7 @@ void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoLoaded(Unit* unit, const
         unit->slot.SetAdLoading(false);
         unit->slot.retryCount = 0;
     }
-    ReportOf(sender, AdAction::Loaded, unit ? Since(unit->slot.requestTime) : 0);
+    _reports.TellLoaded(SlotOf(unit, sender));
     Tell(AdStep::Loaded, unit, sender);
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdLoaded();
 }
@@ -124,8 +124,7 @@ void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoFailedToLoad(Unit* unit,
                                                                      const AdNews& error) {
     if (sender) {
         Unit& failed = unit ? *unit : _high;  // the one that is worth more takes the blame
-        ReportAdmobAd({AdScene::Rewarded, AdAction::LoadFailed, "", LoadFailure(),
-                       unit ? Since(unit->slot.requestTime) : 0});
+        _reports.TellLoadFailed(SlotOf(unit, sender));
         failed.slot.SetAdLoading(false);
         if (failed.slot.retryCount < MostRetries) {
             Request(failed, true);
@@ -145,7 +144,7 @@ void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoOpened(Unit* unit, const
     }
     Tell(AdStep::Opened, unit, sender);
     BeginRewardedShow();
-    ReportOf(sender, AdAction::Started);
+    _reports.TellShown(SlotOf(unit, sender), AdAction::Started);
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdOpening();
 }
 
@@ -159,7 +158,7 @@ void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoRewarded(Unit* unit, con
                                                                  const AdNews& reward) {
     Tell(AdStep::Rewarded, unit, sender);
     bool isOpen = HearReward(reward);
-    ReportOf(sender, AdAction::Rewarded);
+    _reports.TellShown(SlotOf(unit, sender), AdAction::Rewarded);
     if (isOpen) NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdRewarded(reward);
 }
 
@@ -170,25 +169,12 @@ void NODRAAdmobManagerNewApiImpl::HandleRewardBasedVideoClosed(Unit* unit, const
     if (unit) {
         unit->slot.isOccupied = false;
         unit->showWatchdog.Stop();
-        ReportOf(sender, AdAction::Closed);
+        _reports.TellShown(unit->slot, AdAction::Closed);
         unit->slot.ad = nullptr;
         Request(*unit, false);
     } else if (sender) {
-        ReportOf(nullptr, AdAction::Closed);
+        _reports.TellShown(SlotOf(nullptr, nullptr), AdAction::Closed);
         _high.slot.ad = _low.slot.ad = nullptr;
         RequestRewardedVideoAd(RVAdUnitId, false);
     }
-}
-
-// --- Reports ---
-
-void NODRAAdmobManagerNewApiImpl::ReportLoadFailed(const AdSlot& slot) const {
-    ReportAdmobAd(
-        {slot.scene, AdAction::LoadFailed, slot.AdapterName(), LoadFailure(), Since(slot.requestTime)});
-}
-
-void NODRAAdmobManagerNewApiImpl::ReportAdmobAd(const AdReport& report) const {
-    AdReport own = report;
-    own.reserve2 = report.failure;
-    AdImplementation::ReportAdmobAd(own);
 }

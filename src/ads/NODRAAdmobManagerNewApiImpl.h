@@ -8,7 +8,7 @@ class NODRAAdmobManagerNewApiImpl : public AdImplementation {
 public:
     static inline AdSetup Setup;
 
-    NODRAAdmobManagerNewApiImpl() : AdImplementation(Setup) {}
+    NODRAAdmobManagerNewApiImpl() : AdImplementation(Setup, true) {}
 
     // A unit's id, or those of both: "high|low".
     void RequestRewardedVideoAd(const std::string& adUnitId, bool isRetry) override;
@@ -25,8 +25,6 @@ protected:
     void HearRewardedVideo(const Sender& sender, const AdNews& news) override;
     void RefreshRewardedVideo() override;
     const std::string& RewardedVideoAdUnitId() const override { return RVAdUnitId; }
-    void ReportLoadFailed(const AdSlot& slot) const override;
-    void ReportAdmobAd(const AdReport& report) const override;
 
 private:
     struct Unit {
@@ -47,11 +45,10 @@ private:
     void HandleRewardBasedVideoClosed(Unit* unit, const Sender& sender);
     Routine WatchShow(Unit* unit);
     void Tell(AdStep step, const Unit* unit, const Sender& sender) const;
-    void ReportOf(const Sender& sender, AdAction action, long long seconds = 0) const;
+    AdSlot SlotOf(const Unit* unit, const Sender& sender) const;  // as it is reported
 
     std::string RVAdUnitId;
     Unit _high{"rewardedAdHigh"};
     Unit _low{"rewardedAdLow"};
     bool _showedHighLast = false;
-    AdShowValues _values;  // of the last show
 };

@@ -58,14 +58,14 @@ void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoLoaded() {
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::Loaded, _video.AdapterName());
     _video.SetAdLoading(false);
     _video.retryCount = 0;
-    ReportLoaded(_video);
+    _reports.TellLoaded(_video);
     NODRAAdmobManager::Instance().NODRAAdmobRewardVideoOnAdLoaded();
 }
 
 void NODRAAdmobManagerOldApiImpl::HandleRewardBasedVideoFailedToLoad(const AdNews& error) {
     _video.SetAdLoading(false);
     AdAutoTestHelper::Post(AdKind::Rewarded, AdStep::FailedToLoad, error.Text);
-    ReportLoadFailed(_video);
+    _reports.TellLoadFailed(_video);
     if (_video.retryCount < MostRetries) {
         RequestRewardedVideoAd(_video.adUnitId, true);
     } else {

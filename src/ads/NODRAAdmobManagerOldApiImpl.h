@@ -7,7 +7,7 @@ class NODRAAdmobManagerOldApiImpl : public AdImplementation {
 public:
     static inline AdSetup Setup;
 
-    NODRAAdmobManagerOldApiImpl() : AdImplementation(Setup) {}
+    NODRAAdmobManagerOldApiImpl() : AdImplementation(Setup, false) {}
 
     void RequestRewardedVideoAd(const std::string& adUnitId, bool isRetry) override;
     bool IsRewardedVideoReady() const override { return _video.IsReady(); }
