@@ -238,26 +238,30 @@ bool CanvasOneAtATimeBehaviour::ShouldCollectGarbageAfterScreen(const std::strin
     return !Contains(_screenInfo.GarbageCollectionExceptions, screenName);
 }
 
-void CanvasOneAtATimeBehaviour::CollectGarbage() {
-    if (_screens.size() < 2) return;
+// Besides those that are always there, a race's own, and what the shown ones lead to.
+std::vector<std::string> CanvasOneAtATimeBehaviour::FindNeededScreens() {
     std::vector<std::string> needed = _screenInfo.MustHave;
-    auto need = [&](const std::vector<std::string>& names) {
-        needed.insert(needed.end(), names.begin(), names.end());
+    auto add = [](std::vector<std::string>& names, const std::vector<std::string>& more) {
+        names.insert(names.end(), more.begin(), more.end());
     };
     if (LevelState::IsInLevel) {
-        need(_screenInfo.SPPreloadScreens);
-        need(_screenInfo.MPPreloadScreens);
+        add(needed, _screenInfo.SPPreloadScreens);
+        add(needed, _screenInfo.MPPreloadScreens);
     }
     _preloadedScreens.clear();
     for (const auto& [name, screen] : _screens) {
         auto preloads = _screenInfo.PreloadScreens.find(name);
         if (preloads == _screenInfo.PreloadScreens.end()) continue;
-        if (name == displayedScreenName) need(preloads->second);
-        if (screen && screen->Active())
-            _preloadedScreens.insert(_preloadedScreens.end(), preloads->second.begin(),
-                                     preloads->second.end());
+        if (name == displayedScreenName) add(needed, preloads->second);
+        if (screen && screen->Active()) add(_preloadedScreens, preloads->second);
     }
-    need(_preloadedScreens);
+    add(needed, _preloadedScreens);
+    return needed;
+}
+
+void CanvasOneAtATimeBehaviour::CollectGarbage() {
+    if (_screens.size() < 2) return;
+    std::vector<std::string> needed = FindNeededScreens();
     std::vector<Ref<SceneObject>> unneeded;
     std::erase_if(_screens, [&](const auto& entry) {
         const auto& [name, screen] = entry;

@@ -47,6 +47,7 @@ private:
     void InstantiateAsyncIsh(const std::string& title);
     void KeepPreloaded(const std::string& title, const Ref<Template>& prefab);
     void LoadMustHave();
+    std::vector<std::string> FindNeededScreens();
     bool IsPermanent(const std::string& name) const;
     bool IsScreen(const SceneObject& child) const;
     int SortKey(const SceneObject& screen, const SceneObject& shown) const;
