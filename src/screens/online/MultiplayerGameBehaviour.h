@@ -46,7 +46,7 @@ private:
     std::vector<Ref<SceneObject>> liveVisuals;
 };
 
-// What a race is about: cups and coins. No template has it yet.
+// What a race is about: cups and coins.
 class MultiplayerDifficultyInfoPanelBehaviour : public Component {
 public:
     void SetCups(int value) const { Show(cupText, value); }

@@ -12,6 +12,7 @@
 #include "engine/scene/Scene.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
+#include "screens/online/MultiplayerGameBehaviour.h"
 #include "screens/online/RaceBikePicture.h"
 #include "ui/UIManager.h"
 #include "ui/animations/SlideBehaviour.h"
@@ -55,6 +56,7 @@ void VersusCard::Describe(Fields& fields) {
     fields("_leagueIcon", _leagueIcon);
     fields("_leagueNumber", _leagueNumber);
     fields("_cupText", _cupText);
+    fields("_stake", _stake);
 }
 
 void VersusCard::Show(const std::string& name, int won, int league) {
@@ -65,6 +67,12 @@ void VersusCard::Show(const std::string& name, int won, int league) {
     TrySetSprite(_picture, RaceBikePicture::Of(_player, false));
 }
 
+void VersusCard::Offer(int cups) const {
+    if (!_stake) return;
+    _stake->SetCups(cups);
+    _stake->SetCoins(MultiplayerManager::CoinsPerWin);
+}
+
 void MultiplayerPreGameInfo::OnEnable() {
     const auto& opponent = MultiplayerManager::CurrentOpponent;
     if (!LevelLineupManager::data().IsSelectedMultiplayer() || (!_player && !opponent)) return;
@@ -73,6 +81,7 @@ void MultiplayerPreGameInfo::OnEnable() {
              MultiplayerManager::GetCurrentMPLevel());
     } else {
         Show(opponent->Name, opponent->Cups, MultiplayerManager::RandomLevel);
+        Offer(opponent->CupsTrackWin);
     }
     MultiplayerManager::GetPicture("", _player ? MultiplayerManager::FBID : opponent->FBID, _picture,
                                    Action<bool>(this, &MultiplayerPreGameInfo::WhitenPicture));
@@ -91,6 +100,7 @@ void RankPreGameInfo::OnEnable() {
              MultiplayerManager::GetCurrentMPLevel());
     } else {
         Show(opponent->Name, opponent->Integral, MultiplayerManager::RandomLevel);
+        Offer(opponent->IntegralWin);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 
+class MultiplayerDifficultyInfoPanelBehaviour;
 class SlideInBehaviour;
 
 // What the screen before a race for cups adds to the common one: the two riders' cards come in once the
@@ -26,6 +27,7 @@ public:
 
 protected:
     void Show(const std::string& name, int won, int league);
+    void Offer(int cups) const;  // to whoever beats him
 
     bool _player = false;  // else it is his opponent's
     Ref<Image> _picture;
@@ -35,6 +37,7 @@ private:
     Ref<Image> _leagueIcon;
     Ref<Image> _leagueNumber;
     Ref<Label> _cupText;
+    Ref<MultiplayerDifficultyInfoPanelBehaviour> _stake;
 };
 
 class MultiplayerPreGameInfo : public VersusCard {

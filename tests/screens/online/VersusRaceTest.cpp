@@ -10,6 +10,7 @@
 #include "engine/ui/Graphic.h"
 #include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
+#include "online/RankManager.h"
 #include "race/GameManager.h"
 #include "race/Timer.h"
 #include "support/OnlineGame.h"
@@ -39,6 +40,10 @@ TEST_P(VersusRace, LeadsFromTheGarageToItsResult) {
     _game.OpenGarage(IsRanked());
     _game.FindOpponent(IsRanked());
     Picture("pre-race");
+    int win = IsRanked() ? RankManager::currentOpponent->IntegralWin
+                         : MultiplayerManager::CurrentOpponent->CupsTrackWin;
+    EXPECT_EQ(Scene::Find(Name("PreGame") + "/Start/Scene/Stake/CupText")->Get<Label>()->Text(),
+              "+" + ToText(win));
     _game.Game.Tap(Name("PreGame") + "/Start/Play");
     Picture("countdown");
     EXPECT_EQ(Time::Scale, 0);
