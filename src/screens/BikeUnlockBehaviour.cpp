@@ -35,7 +35,9 @@ void BikeUnlockBehaviour::OnCreate() {
 
 void BikeUnlockBehaviour::OnEnable() {
     std::shared_ptr<BikeRecord> bike = BikeLineupManager::data().GetJustUnlockedBike();
-    if (!bike || !bike->BikeGarageRecord) return;
+    // He may have been ridden meanwhile.
+    if (!bike || !bike->BikeGarageRecord)
+        return UIManager::ToggleScreen(GameScreenType::PopupBikeUnlocked, false);
     const BikeGarageRecord& rider = *bike->BikeGarageRecord;
     EngineUiExtensions::TrySetSprite(_bikeRider, rider.GetGarageImageSprite());
     EngineUiExtensions::TrySetText(_name, rider.DisplayName);

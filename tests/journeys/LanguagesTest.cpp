@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
 #include "engine/Device.h"
@@ -81,6 +82,8 @@ TEST_P(Languages, AreSpokenAndHaveRoomOnEveryScreen) {
              {GameScreenType::PopupSubscriptionRewards, GameScreenType::PopupDailyCheckIn,
               GameScreenType::PopupGenericError})
             UIManager::ToggleScreen(uninvited, false);
+        if (type == GameScreenType::PopupBikeUnlocked)  // it needs one to announce
+            BikeLineupManager::data().GetBike(3)->Unlock();
         UIManager::ToggleScreen(type, true);
         Look(game, type);
         UIManager::ToggleScreen(type, false);
