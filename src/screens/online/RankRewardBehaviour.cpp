@@ -163,7 +163,7 @@ void RankRewardBehaviour::GoHome() {
 void RankRewardBehaviour::GoToGarage() {
     UIManager::SwitchScreen(GameScreenType::Garage);
     if (DataManager::Stars() >= MultiplayerManager::StarsToUnlock && MultiplayerManager::CanPlay &&
-        MultiplayerManager::PlayerName() == "Rider")
+        MultiplayerManager::PlayerName() == Translated("UI:Name"))
         UIManager::ToggleScreen(GameScreenType::PopupNameInput, true);
 }
 
