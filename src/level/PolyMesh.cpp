@@ -7,7 +7,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
-#include "engine/scene/FlagFields.h"
+#include "engine/scene/Fields.h"
 #include "engine/scene/Template.h"
 #include "level/Bezier.h"
 #include "level/GroundPicture.h"

@@ -203,8 +203,12 @@ void ReadField(T& field, const nlohmann::ordered_json& value, FieldContext& cont
     } else if constexpr (fields::IsVector<T>::value) {
         if (!fields::IsList(value)) return context.Report("a list is wanted");
         field.clear();
-        field.resize(fields::Count(value));
-        for (std::size_t i = 0; i < field.size(); ++i) ReadField(field[i], fields::At(value, i), context);
+        for (std::size_t i = 0; i < fields::Count(value); ++i) {
+            // One by one, since a list of flags is packed: nothing can be read into its places.
+            typename fields::IsVector<T>::Element element{};
+            ReadField(element, fields::At(value, i), context);
+            field.push_back(std::move(element));
+        }
     } else if constexpr (fields::Described<T>) {
         Fields described;
         field.Describe(described);
