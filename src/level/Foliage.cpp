@@ -92,6 +92,13 @@ void StopAtEdges(const Points& points, Offsets& offsets) {
         }
 }
 
+Offsets FindClearOffsets(const Points& points, float thickness) {
+    Offsets offsets = FindOffsets(points, thickness);
+    if (thickness > Least) PartOffsets(points, offsets);
+    StopAtEdges(points, offsets);
+    return offsets;
+}
+
 // The outer edge runs straight over stretches where it stays clear of the ground. It ends early, so that the
 // strip tapers off, unless that goes round to the beginning.
 Points FindOuterLine(const Points& base, Offsets& offsets, float lowShare, float clearance, bool goesRound) {
@@ -118,10 +125,10 @@ Points FindOuterLine(const Points& base, Offsets& offsets, float lowShare, float
     }
 }
 
-SceneObject* AddStrip(const PolyMesh& ground, const std::string& name, const std::string& path, float depth,
-                      const Strip& strip) {
+void AddStrip(const PolyMesh& ground, const std::string& name, const std::string& path, float depth,
+              const Strip& strip) {
     Ref<Template> source = Resources::Load<Template>("Prefabs/PolyMeshComponents/" + path);
-    if (!source) return nullptr;
+    if (!source) return;
     SceneObject& object = source->Create(&ground.Object());
     object.SetName(name);
     object.SetTag("do-not-save");
@@ -139,7 +146,6 @@ SceneObject* AddStrip(const PolyMesh& ground, const std::string& name, const std
         renderer->SortingLayer = ground.OrderLayer();
         renderer->SortingOrder = ground.orderInLayer;
     }
-    return &object;
 }
 
 }  // namespace
@@ -170,48 +176,49 @@ void PolyMesh::RebuildFoliage() {
         const std::string& name = Object().Child(i).Name();
         if (name.starts_with("foliage") || name.starts_with("shading")) Object().Child(i).DestroyNow();
     }
-    bool hasGrass = foliageThickness > Least, hasBelt = shadingBeltThickness > Least;
+    bool hasFoliage = foliageThickness > Least, hasBelt = shadingBeltThickness > Least;
     Points points = GetEdgePoints();
-    if ((!hasGrass && !hasBelt) || points.size() < 3) return;
-
-    Offsets grass = FindOffsets(points, foliageThickness), belt = FindOffsets(points, shadingBeltThickness);
-    if (hasGrass) PartOffsets(points, grass);
-    if (hasBelt) PartOffsets(points, belt);
-    StopAtEdges(points, grass);
-    StopAtEdges(points, belt);
+    if ((!hasFoliage && !hasBelt) || points.size() < 3) return;
     // What goes round the whole ground is cut open here, along its last edge, and so stays a simple outline.
     const vec3 slit = Direction(points.front() - points.back()) * 0.001f;
+    if (hasFoliage) AddFoliage(points, slit);
+    AddShadingBelt(points, slit);
+}
 
-    if (hasGrass) {
-        ByPoint<bool> flags;
-        for (std::size_t i = 0; i < std::min(isFoliage.size(), keyPoints.size()); ++i)
-            flags[keyPoints[i]] = isFoliage[i];
-        if (isFoliage.size() < keyPoints.size()) isFoliage.assign(keyPoints.size(), true);
-        bool wraps = false;
-        std::vector<Strip> strips = FindStrips(points, flags, slit, wraps);
-        for (Strip& strip : strips)
-            if (strip.Base.size() >= 2)
-                strip.Outer = FindOuterLine(strip.Base, grass, foliageThicknessAltPercentageA,
-                                            foliageThicknessAltPercentageB * foliageThickness,
-                                            wraps && &strip == &strips.back());
-        std::string type(EnumNames<FoliageTypes>[static_cast<std::size_t>(
-            std::clamp(foliageType, FoliageTypes::grass, FoliageTypes::mountainGrass))]);
-        for (std::size_t r = 0; r < strips.size(); ++r) {
-            Strip& strip = strips[r];
-            if (wraps && r == strips.size() - 1 && !strips[0].Outer.empty())
-                strip.Add(strips[0].Outer.front() - slit, Black);
-            for (auto point = strip.Outer.rbegin(); point != strip.Outer.rend(); ++point)
-                strip.Add(*point, Black);
-            if (!strip.Outline.empty())
-                AddStrip(*this, "foliage-" + type + "-" + ToText(static_cast<int>(r)), type, -0.5f, strip);
-        }
+void PolyMesh::AddFoliage(const std::vector<vec3>& points, vec3 slit) {
+    ByPoint<bool> flags;
+    for (std::size_t i = 0; i < std::min(isFoliage.size(), keyPoints.size()); ++i)
+        flags[keyPoints[i]] = isFoliage[i];
+    if (isFoliage.size() < keyPoints.size()) isFoliage.assign(keyPoints.size(), true);
+
+    Offsets offsets = FindClearOffsets(points, foliageThickness);
+    bool wraps = false;
+    std::vector<Strip> strips = FindStrips(points, flags, slit, wraps);
+    for (Strip& strip : strips)
+        if (strip.Base.size() >= 2)
+            strip.Outer = FindOuterLine(strip.Base, offsets, foliageThicknessAltPercentageA,
+                                        foliageThicknessAltPercentageB * foliageThickness,
+                                        wraps && &strip == &strips.back());
+    if (wraps && !strips[0].Outer.empty()) strips.back().Add(strips[0].Outer.front() - slit, Black);
+
+    std::string type(EnumNames<FoliageTypes>[static_cast<std::size_t>(
+        std::clamp(foliageType, FoliageTypes::grass, FoliageTypes::mountainGrass))]);
+    for (std::size_t i = 0; i < strips.size(); ++i) {
+        Strip& strip = strips[i];
+        for (auto point = strip.Outer.rbegin(); point != strip.Outer.rend(); ++point)
+            strip.Add(*point, Black);
+        if (!strip.Outline.empty())
+            AddStrip(*this, "foliage-" + type + "-" + ToText(static_cast<int>(i)), type, -0.5f, strip);
     }
+}
 
+void PolyMesh::AddShadingBelt(const std::vector<vec3>& points, vec3 slit) {
+    Offsets offsets = FindClearOffsets(points, shadingBeltThickness);
     Strip around;
     for (vec3 point : points) around.Add(point, White);
     for (auto point = points.rbegin(); point != points.rend(); ++point)
-        around.Add(*point + belt[*point], Black);
-    around.Add(points.back() + belt[points.back()] + slit, Black);
+        around.Add(*point + offsets[*point], Black);
+    around.Add(points.back() + offsets[points.back()] + slit, Black);
     around.Add(points.back() + slit, White);
     AddStrip(*this, "shadingBelt", "shadingBelt", -0.45f, around);
 }

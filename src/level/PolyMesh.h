@@ -45,4 +45,7 @@ public:
 
 private:
     void UpdateCollider(const std::vector<vec3>& points);
+    // `slit` parts the ends of what goes round the whole ground.
+    void AddFoliage(const std::vector<vec3>& points, vec3 slit);
+    void AddShadingBelt(const std::vector<vec3>& points, vec3 slit);
 };

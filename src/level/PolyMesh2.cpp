@@ -238,13 +238,10 @@ void PolyMesh2::BuildSides(const std::vector<vec3>& points, int numPointsPerLine
     for (int i = 2 * numPointsPerLine - 1; i > numPointsPerLine; --i)
         facing.push_back(points[static_cast<std::size_t>(i)]);
     TrackPoints line(facing);
-    int length = line.EdgePointCount(0), per = length / TRACK_SEGMENTS;
     GroundPicture picture{uvPosition2, uvScale2, uvRotation2};
-    for (int j = 0; j <= TRACK_SEGMENTS; ++j) {
-        bool isRest = j == TRACK_SEGMENTS;
-        if (isRest && TRACK_SEGMENTS * per >= length) break;
-        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1);
-        Mesh& mesh = SideMesh(j);
+    int number = 0;
+    for (auto& [first, segment] : line.Cut(TRACK_SEGMENTS)) {
+        Mesh& mesh = SideMesh(number++);
         mesh.Clear();
         mesh.Triangles = Triangulate2::BandSide(segment);
         for (std::size_t i = 0; i < segment.size(); ++i) {
@@ -275,10 +272,11 @@ static vec3 ShadeOf(TrackTypes type) {
 // the road bends sharply it gets a second corner, so that light and shade meet there. The colours are those
 // of one edge.
 static std::vector<std::uint32_t> LightStretch(std::vector<vec3>& stretch, const std::vector<vec3>& line,
-                                               std::size_t first, std::size_t count, vec3 shade) {
+                                               std::size_t first, vec3 shade) {
     constexpr float steepest = 27, sharp = 12;
     auto fall = [&](std::size_t point) {
-        std::size_t from = std::min(point, count - 2);
+        if (line.size() < 2) return 0.0f;
+        std::size_t from = std::min(point, line.size() - 2);
         vec3 way = line[from + 1] - line[from];
         return std::max(0.0f, -std::atan2(way.y, std::fabs(way.x)) * RadiansToDegrees);
     };
@@ -305,53 +303,64 @@ static std::vector<std::uint32_t> LightStretch(std::vector<vec3>& stretch, const
     return colours;
 }
 
+// Follows the road, so that its picture goes on from one part to the next.
+struct RoadPicture {
+    float u;
+    float scale;
+    vec3 last;
+
+    float GoTo(vec3 point) {
+        u += scale * glm::length(vec2(point - last));
+        last = point;
+        return u;
+    }
+};
+
+static void BuildRoad(Mesh& mesh, std::vector<vec3> stretch, const std::vector<std::uint32_t>& light,
+                      RoadPicture& picture) {
+    std::size_t half = stretch.size() / 2;
+    mesh.Clear();
+    mesh.Triangles = Triangulate2::BandTrack(stretch, 1, true);
+    mesh.Uv.resize(stretch.size());
+    for (std::size_t i = 0; i < half; ++i) {
+        float u = picture.GoTo(stretch[i]);
+        mesh.Uv[i] = {u, 0};
+        mesh.Uv[half + i] = {u, 1};
+    }
+    mesh.Uv2.assign(stretch.size(), vec2(0));
+    mesh.Colours = light;
+    mesh.Colours.insert(mesh.Colours.end(), light.begin(), light.end());
+    mesh.Vertices = std::move(stretch);
+    mesh.RecomputeNormals();
+    mesh.Changed();
+}
+
 void PolyMesh2::Create3dTrack(const std::vector<vec3>& points, int numPointsPerLine, bool needBottom) {
     constexpr int segments = 64;
     DestroyChildren(Object(), "track");
     if (trackDepth < 0.01f) return;
-    std::vector<vec3> band(points.begin() + 1, points.begin() + numPointsPerLine);
-    if (needBottom)
-        band.insert(band.end(), points.begin() + numPointsPerLine + 1, points.begin() + 2 * numPointsPerLine);
-    int length = static_cast<int>(band.size()), per = length / segments;
-    for (int i = 0; i < length; ++i)
-        band.push_back(band[static_cast<std::size_t>(i)] + vec3(0, 0, trackDepth * trackDepth));
-    TrackPoints line(band);
-
     Ref<Template> source =
         Resources::Load<Template>("Prefabs/PolyMeshComponents/Tracks/" + NameOf(TrackType));
     if (!source) source = Resources::Load<Template>("Prefabs/PolyMeshComponents/Tracks/Track_AS");
     if (!source) return;
-    float scale = uvTScale == 0 ? 0 : 1 / uvTScale, u = -uvTPosition.x;
-    vec3 last = band.front(), shade = ShadeOf(TrackType);
-    for (int j = 0; j <= segments; ++j) {
-        bool isRest = j == segments;
-        if (isRest && segments * per >= length) break;
-        std::vector<vec3> segment = line.GetSegment(j * per, isRest ? length - j * per : per + 1);
-        std::vector<std::uint32_t> light = LightStretch(segment, band, static_cast<std::size_t>(j * per),
-                                                        static_cast<std::size_t>(length), shade);
-        std::size_t half = segment.size() / 2;
+
+    std::vector<vec3> front(points.begin() + 1, points.begin() + numPointsPerLine);
+    if (needBottom)
+        front.insert(front.end(), points.begin() + numPointsPerLine + 1,
+                     points.begin() + 2 * numPointsPerLine);
+    std::vector<vec3> band = front;
+    for (vec3 point : front) band.push_back(point + vec3(0, 0, trackDepth * trackDepth));
+    RoadPicture picture{-uvTPosition.x, uvTScale == 0 ? 0 : 1 / uvTScale, front.front()};
+    int number = 0;
+    for (auto& [first, stretch] : TrackPoints(band).Cut(segments)) {
+        std::vector<std::uint32_t> light = LightStretch(stretch, front, first, ShadeOf(TrackType));
         SceneObject& object = source->Create(&Object());
-        object.SetName("track" + ToText(j));
+        object.SetName("track" + ToText(number++));
         object.SetPose(Object().Position(), Object().Rotation());
         object.SetLocalScale(vec3(1));
         object.SetTag(GeneratedTag);
         object.SetLayer(orderLayer);
-        Mesh& mesh = object.GetOrAdd<MeshFilter>().Own();
-        mesh.Clear();
-        mesh.Triangles = Triangulate2::BandTrack(segment, 1, true);
-        mesh.Uv.resize(segment.size());
-        for (std::size_t i = 0; i < half; ++i) {
-            u += scale * glm::length(vec2(segment[i] - last));
-            last = segment[i];
-            mesh.Uv[i] = {u, 0};
-            mesh.Uv[half + i] = {u, 1};
-        }
-        mesh.Uv2.assign(segment.size(), vec2(0));
-        mesh.Colours = light;
-        mesh.Colours.insert(mesh.Colours.end(), light.begin(), light.end());
-        mesh.Vertices = std::move(segment);
-        mesh.RecomputeNormals();
-        mesh.Changed();
+        BuildRoad(object.GetOrAdd<MeshFilter>().Own(), std::move(stretch), light, picture);
     }
 }
 

@@ -42,6 +42,17 @@ std::vector<vec3> TrackPoints::GetSegment(int index, int count, bool useOverflow
     return segment;
 }
 
+std::vector<TrackPoints::Part> TrackPoints::Cut(int count) const {
+    int length = EdgePointCount(0), each = length / count, rest = length - count * each;
+    std::vector<Part> parts;
+    auto add = [&](int first, int points) {
+        parts.push_back({static_cast<std::size_t>(first), GetSegment(first, points)});
+    };
+    for (int i = 0; i < count; ++i) add(i * each, each + 1);
+    if (rest > 0) add(count * each, rest);
+    return parts;
+}
+
 std::vector<int> Triangulate2::BandTrack(const std::vector<vec3>& points, int numAddLines, bool onlyHalf) {
     int line = static_cast<int>(points.size()) / (numAddLines + 1), all = numAddLines * line;
     std::vector<int> triangles;

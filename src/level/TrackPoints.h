@@ -21,6 +21,13 @@ public:
     // A stretch of the first line, then that of the second. At its line's end it stops, or goes on from the
     // beginning.
     std::vector<vec3> GetSegment(int index, int count, bool useOverflow = false) const;
+
+    struct Part {
+        std::size_t first;  // of its points, on the line
+        std::vector<vec3> points;
+    };
+    // So many parts of equal length, each up to the beginning of the next one, and what is left over.
+    std::vector<Part> Cut(int count) const;
 };
 
 // Triangles between lines of points.

@@ -93,6 +93,15 @@ bool AddPiece(const Piece& piece, const std::vector<vec2>& points, const AddShap
 
 }  // namespace
 
+bool AddCircle(vec2 middle, float radius, const AddShape& add) {
+    if (!(radius > 0.001f && radius < WorldEdge) || !IsInWorld(middle)) return false;
+    b2CircleShape shape;
+    shape.m_radius = radius;
+    shape.m_p = {middle.x, middle.y};
+    add(shape);
+    return true;
+}
+
 bool AddChains(std::vector<vec2> points, bool isClosed, const AddShape& add) {
     DropRepeated(points);
     if (points.size() > 3 && Distance(points.front(), points.back()) <= LeastDistance) {

@@ -18,6 +18,7 @@ inline bool IsInWorld(vec2 place) {  // what isn't a number isn't either
 // nothing is left.
 using AddShape = std::function<void(const b2Shape&)>;
 
+bool AddCircle(vec2 middle, float radius, const AddShape& add);
 // A line that holds from both sides; `isClosed` leads it back to its first point.
 bool AddChains(std::vector<vec2> points, bool isClosed, const AddShape& add);
 // An area of any outline. It is filled, but for still ones that aren't convex: they are only an edge all

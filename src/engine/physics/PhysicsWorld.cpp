@@ -56,6 +56,16 @@ void WakeNeighbours(b2Body& body) {
     for (b2JointEdge* edge = body.GetJointList(); edge; edge = edge->next) edge->other->SetAwake(true);
 }
 
+// What all shapes of a collider have in common.
+b2FixtureDef FixtureOf(Collider& collider) {
+    b2FixtureDef definition;
+    definition.isSensor = collider.IsTrigger;
+    definition.friction = collider.Material ? collider.Material->Friction : PhysicsMaterial().Friction;
+    definition.restitution = collider.Material ? collider.Material->Bounce : 0;
+    definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider);
+    return definition;
+}
+
 Ref<RigidBody> BodyAbove(SceneObject& object) {
     for (SceneObject* owner = &object; owner; owner = owner->Parent()) {
         Ref<RigidBody> found = owner->Get<RigidBody>();
@@ -75,6 +85,8 @@ PlanePose::PlanePose(const SceneObject& object, const b2Body& body) {
 }
 
 bool PlanePose::IsInWorld() const { return ::IsInWorld(x) && ::IsInWorld(y) && ::IsInWorld(origin); }
+
+float PlanePose::Scale() const { return std::sqrt(std::max(x.x * x.x + x.y * x.y, y.x * y.x + y.y * y.y)); }
 
 bool PlanePose::IsClose(const PlanePose& other) const {
     auto close = [](vec2 a, vec2 b) { return std::abs(a.x - b.x) < 1e-4f && std::abs(a.y - b.y) < 1e-4f; };
@@ -319,52 +331,42 @@ void PhysicsWorld::Build(Collider& collider) {
     state.layer = object.Layer();
     AttachToBody(collider);
     if (state.rigidBody) Follow(*state.rigidBody);  // it may have been moved in this frame
-    const PlanePose pose = state.pose = PlanePose(object, *state.body);
-    if (!pose.IsInWorld()) {
+    state.pose = PlanePose(object, *state.body);
+    if (!state.pose.IsInWorld()) {
         state.isStale = true;  // until it is somewhere again
         Complain(collider, "its place is no number");
         return;
     }
     for (b2Fixture* fixture : state.fixtures) state.body->DestroyFixture(fixture);
     state.fixtures.clear();
+    AddFixtures(collider);
+    if (state.rigidBody) ApplyMass(*state.rigidBody);
+}
 
-    ColliderShapes shapes;
-    collider.AddShapes(shapes);
-    b2FixtureDef definition;
-    definition.isSensor = collider.IsTrigger;
-    definition.friction = collider.Material ? collider.Material->Friction : PhysicsMaterial().Friction;
-    definition.restitution = collider.Material ? collider.Material->Bounce : 0;
-    definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider);
+void PhysicsWorld::AddFixtures(Collider& collider) {
+    Collider::State& state = *collider._state;
+    b2FixtureDef definition = FixtureOf(collider);
     auto add = [&](const b2Shape& shape) {
         definition.shape = &shape;
         state.fixtures.push_back(state.body->CreateFixture(&definition));
     };
-
     auto place = [&](std::vector<vec2> points) {
-        for (vec2& point : points) point = pose.Apply(point + collider.Offset);
+        for (vec2& point : points) point = state.pose.Apply(point + collider.Offset);
         return points;
     };
-    bool isStill = !state.rigidBody && !collider.IsTrigger;
-    for (const ColliderShapes::Circle& circle : shapes.circles) {
-        float scale = std::sqrt(
-            std::max(pose.x.x * pose.x.x + pose.x.y * pose.x.y, pose.y.x * pose.y.x + pose.y.y * pose.y.y));
-        b2CircleShape shape;
-        shape.m_radius = circle.radius * scale;
-        shape.m_p = ToBox(pose.Apply(circle.middle + collider.Offset));
-        if (shape.m_radius > 0.001f && shape.m_radius < WorldEdge && IsInWorld(FromBox(shape.m_p))) {
-            add(shape);
-        } else {
+    ColliderShapes shapes;
+    collider.AddShapes(shapes);
+    for (const ColliderShapes::Circle& circle : shapes.circles)
+        if (!AddCircle(state.pose.Apply(circle.middle + collider.Offset), circle.radius * state.pose.Scale(),
+                       add))
             Complain(collider, "its circle has no size");
-        }
-    }
-    for (const std::vector<vec2>& area : shapes.areas) {
-        if (area.empty()) continue;  // it gets its points later
-        if (!AddArea(place(area), isStill, add)) Complain(collider, "its outline encloses nothing");
-    }
+    bool isStill = !state.rigidBody && !collider.IsTrigger;
+    for (const std::vector<vec2>& area : shapes.areas)
+        if (!area.empty() && !AddArea(place(area), isStill, add))  // an empty one gets its points later
+            Complain(collider, "its outline encloses nothing");
     for (const std::vector<vec2>& line : shapes.lines)
         if (!line.empty() && !AddChains(place(line), false, add))
             Complain(collider, "its line has no two points apart");
-    if (state.rigidBody) ApplyMass(*state.rigidBody);
 }
 
 void PhysicsWorld::Follow(Collider& collider) {

@@ -34,6 +34,7 @@ struct PlanePose {
 
     vec2 Apply(vec2 point) const { return x * point.x + y * point.y + origin; }
     bool IsInWorld() const;
+    float Scale() const;  // of its longer axis
     bool IsClose(const PlanePose& other) const;
 };
 
@@ -114,6 +115,7 @@ private:
     static void TellJoints(b2Body& body);
     static void Complain(const Collider& collider, const char* problem);  // once
     static void AttachToBody(Collider& collider);
+    static void AddFixtures(Collider& collider);
     static void Detach(Collider& collider);
     static void WriteBody(RigidBody& rigidBody);
 };
