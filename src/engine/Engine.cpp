@@ -32,10 +32,9 @@ namespace {
 constexpr double ShortestFrame = 1.0 / 60;
 constexpr double LongestRaceFrame = 1.0 / 50;
 constexpr double LongestFrame = 0.1;  // after a hitch the game goes on from where it was
+constexpr float ColliderDepth = 1;    // the plane in which the bike rides
 
-double physicsDebt = 0;             // scaled time that no physics step has covered yet
-constexpr float ColliderDepth = 1;  // the plane in which the bike rides
-
+double physicsDebt = 0;  // scaled time that no physics step has covered yet
 bool showsColliders = false;
 bool hasFocus = true;
 bool keepsPace = false;

@@ -21,7 +21,9 @@ public:
     // Opens the window, calls `begin` or loads the scene, runs until the end. The process's exit code.
     static int Run(const Options& options, const std::function<void()>& begin = {});
 
-    // One frame of so many seconds; draws it unless told otherwise. Tests drive the game with it.
+    // One frame of so many seconds: input, physics steps, `OnFrame`, routines and delayed calls,
+    // `OnLateFrame`, the layout of the interface, destroys; then it is drawn, unless told otherwise. Tests
+    // drive the game with it.
     static void Frame(double seconds, bool draws = true);
     // What has to happen in the time since the last drawn frame: nothing while the player looks elsewhere.
     static void Advance(double seconds, bool draws = true);

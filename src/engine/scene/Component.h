@@ -96,15 +96,19 @@ public:
 
     virtual void Describe(Fields&) {}
 
+    // Each time that it is shown: `OnEnable`. The first time, `OnCreate` comes before, for the whole subtree,
+    // and `OnStart` later, before its first frame: by then everything else is there.
     virtual void OnCreate() {}
     virtual void OnEnable() {}
     virtual void OnStart() {}
-    virtual void OnPhysicsStep() {}
-    virtual void OnFrame() {}
-    virtual void OnLateFrame() {}
-    virtual void OnBeforeDraw() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
+
+    // While it runs, in this order.
+    virtual void OnPhysicsStep() {}  // as often as steps are due: in some frames not at all
+    virtual void OnFrame() {}
+    virtual void OnLateFrame() {}   // everything has had its `OnFrame`
+    virtual void OnBeforeDraw() {}  // only in frames that are drawn; nothing that the game rests on
 
     virtual void OnTriggerEnter(Collider&) {}
     virtual void OnTriggerStay(Collider&) {}
