@@ -13,6 +13,7 @@
 #include <fstream>
 #include <map>
 #include <mutex>
+#include <set>
 
 #include "engine/base/Log.h"
 #include "engine/storage/Archive.h"
@@ -233,12 +234,15 @@ void Files::MakeFolder(const std::string& path) {
 }
 
 std::vector<std::string> Files::List(const std::string& path) {
-    std::vector<std::string> names;
+    std::lock_guard lock(mutex);
+    std::set<std::string> names;
     std::error_code error;
     for (fs::directory_iterator it(path, error), end; !error && it != end; it.increment(error))
-        if (it->is_regular_file(error)) names.push_back(it->path().filename().string());
-    std::sort(names.begin(), names.end());
-    return names;
+        if (it->is_regular_file(error)) names.insert(it->path().filename().string());
+    const fs::path folderItself = (fs::path(path) / "").parent_path();
+    for (const auto& [file, bytes] : kept)
+        if (fs::path(file).parent_path() == folderItself) names.insert(fs::path(file).filename().string());
+    return {names.begin(), names.end()};
 }
 
 std::optional<DateTime> Files::LastUse(const std::string& path) {

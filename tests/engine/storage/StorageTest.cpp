@@ -79,6 +79,7 @@ TEST_F(Storage, WhatTheDiskDoesNotTakeIsKeptAndWrittenLater) {
         EXPECT_EQ(Files::IsStuck(), !isOpen);
         EXPECT_EQ(std::filesystem::exists(Path("saves/game")), isOpen);
         EXPECT_TRUE(Files::Exists(Path("saves/game")));
+        EXPECT_EQ(Files::List(Path("saves/")), std::vector<std::string>{"game"});
         EXPECT_EQ(Files::ReadGood(Path("saves/game"), IsWhole), "<1>");
         EXPECT_EQ(Device::UniqueId(), id);
         Preferences::Reload();
