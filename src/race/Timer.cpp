@@ -88,9 +88,10 @@ void Timer::EndRace() {
         UIManager::SwitchScreen(GameScreenType::RankPostGame);
 }
 
-// The game stands still while it is out of focus, but nobody can stop a race against others.
+// The game stands still while it is out of focus. In a multiplayer race the absence counts all the same, and
+// the opponent gets his lead.
 void Timer::OnFocus(bool focused) {
-    if (!LevelLineupManager::data().IsSelectedAgainstOthers() || !_timerRunning || PlayerTimeElapsed() < 0.1f)
+    if (!LevelLineupManager::data().IsSelectedMultiplayer() || !_timerRunning || PlayerTimeElapsed() < 0.1f)
         return;
     if (!focused) {
         _unfocusTimestamp = DateTime::UtcNow();

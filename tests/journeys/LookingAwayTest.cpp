@@ -52,8 +52,9 @@ TEST(LookingAway, PausesARideAlone) {
 
 class LookingAwayFromOthers : public testing::TestWithParam<bool> {};
 
-// Both riders stand still, but their clock doesn't: the opponent gets his lead.
-TEST_P(LookingAwayFromOthers, StopsNoRace) {
+// Both riders stand still. In a multiplayer race their clock doesn't, and the opponent gets his lead; a ranked
+// one goes on from where it was.
+TEST_P(LookingAwayFromOthers, CountsInMultiplayerRaces) {
     OnlineGame game;
     game.OpenGarage(GetParam());
     game.FindOpponent(GetParam());
@@ -65,9 +66,10 @@ TEST_P(LookingAwayFromOthers, StopsNoRace) {
     LookAwayFor(10);
     game.Game.Wait(0.04f);
     EXPECT_EQ(UIManager::currentScreenType, screen);
-    EXPECT_NEAR(GameManager::TimeFakeElapsed(), time + 10, 0.15f);
-    EXPECT_NEAR(GameManager::timer->TotalTimeElapsed(), time + 10, 0.15f);
-    EXPECT_NEAR(GameManager::ai->Get<BikeInputFile>()->frameNumber, frame + 500, 25);
+    int counted = GetParam() ? 0 : 10;
+    EXPECT_NEAR(GameManager::TimeFakeElapsed(), time + counted, 0.15f);
+    EXPECT_NEAR(GameManager::timer->TotalTimeElapsed(), time + counted, 0.15f);
+    EXPECT_NEAR(GameManager::ai->Get<BikeInputFile>()->frameNumber, frame + 50 * counted, 25);
     EXPECT_NEAR(GameManager::player->Position().x, place, 1);
 }
 
