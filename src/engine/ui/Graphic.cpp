@@ -50,40 +50,42 @@ void Image::Draw(DrawList& list, const Rect& rect, const mat4& space) {
         place.size = Sprite->Size * scale;
         place.min = rect.Middle() - place.size / 2.0f;
     }
-    float amount = Clamp01(FillAmount);
-    if (Fill == ImageFill::Clockwise || Fill == ImageFill::Anticlockwise)
-        return DrawSector(list, place, space);
-    bool hasBorder = Sprite->Border != vec4(0);
-    if (Fill == ImageFill::None || amount >= 1) {
-        if (hasBorder) {
-            mat4 own = space;
-            if (FlipX) own = own * Mirrored(place.Middle().x);
-            return DrawSliced(list, *Sprite, place, own, Tint, Look);
-        }
-        Rect area = Sprite->Area;
-        if (FlipX) area = {{area.min.x + area.size.x, area.min.y}, {-area.size.x, area.size.y}};
-        return DrawPiece(list, *Sprite->Texture, place, area, space, Tint, Look);
+    if (Fill == ImageFill::Clockwise || Fill == ImageFill::Anticlockwise) {
+        DrawSector(list, place, space);
+    } else if (Fill == ImageFill::None || FillAmount >= 1) {
+        DrawWhole(list, place, space);
+    } else if (FillAmount > 0) {
+        DrawBar(list, place, space);
     }
-    if (amount <= 0) return;
-    // A bar with rounded ends is shortened as a whole, and never below its two ends.
-    if (hasBorder) {
-        int way = Fill == ImageFill::FromLeft || Fill == ImageFill::FromRight ? 0 : 1;
-        float least = way == 0 ? Sprite->Border.x + Sprite->Border.z : Sprite->Border.y + Sprite->Border.w;
-        float length = std::max(place.size[way] * amount, std::min(least, place.size[way]));
-        if (Fill == ImageFill::FromRight || Fill == ImageFill::FromAbove)
-            place.min[way] += place.size[way] - length;
+}
+
+void Image::DrawWhole(DrawList& list, const Rect& place, const mat4& space) const {
+    if (Sprite->Border != vec4(0))
+        return DrawSliced(list, *Sprite, place, FlipX ? space * Mirrored(place.Middle().x) : space, Tint,
+                          Look);
+    Rect area = Sprite->Area;
+    if (FlipX) area = {{area.min.x + area.size.x, area.min.y}, {-area.size.x, area.size.y}};
+    DrawPiece(list, *Sprite->Texture, place, area, space, Tint, Look);
+}
+
+void Image::DrawBar(DrawList& list, Rect place, const mat4& space) const {
+    int way = Fill == ImageFill::FromLeft || Fill == ImageFill::FromRight ? 0 : 1;
+    bool fromMin = Fill == ImageFill::FromLeft || Fill == ImageFill::FromBelow;
+    auto shorten = [&](float length) {
+        if (!fromMin) place.min[way] += place.size[way] - length;
         place.size[way] = length;
+    };
+    // One with rounded ends is shortened as a whole, and never below its two ends.
+    if (vec4 border = Sprite->Border; border != vec4(0)) {
+        float ends = way == 0 ? border.x + border.z : border.y + border.w;
+        shorten(std::max(place.size[way] * FillAmount, std::min(ends, place.size[way])));
         return DrawSliced(list, *Sprite, place, space, Tint, Look);
     }
+    shorten(place.size[way] * FillAmount);
     Rect area = Sprite->Area;
-    bool isAcross = Fill == ImageFill::FromLeft || Fill == ImageFill::FromRight;
-    int way = isAcross ? 0 : 1;
-    bool fromMin = Fill == ImageFill::FromLeft || Fill == ImageFill::FromBelow;
-    if (!fromMin) place.min[way] += place.size[way] * (1 - amount);
-    bool cutsAreaStart = isAcross ? !fromMin : fromMin;  // the texture counts from above
-    if (cutsAreaStart) area.min[way] += area.size[way] * (1 - amount);
-    place.size[way] *= amount;
-    area.size[way] *= amount;
+    bool cutsAreaStart = way == 0 ? !fromMin : fromMin;  // the texture counts from above
+    if (cutsAreaStart) area.min[way] += area.size[way] * (1 - FillAmount);
+    area.size[way] *= FillAmount;
     DrawPiece(list, *Sprite->Texture, place, area, space, Tint, Look);
 }
 

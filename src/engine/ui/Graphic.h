@@ -41,6 +41,8 @@ public:
     void Describe(Fields& fields) override;
 
 private:
+    void DrawWhole(DrawList& list, const Rect& place, const mat4& space) const;
+    void DrawBar(DrawList& list, Rect place, const mat4& space) const;
     void DrawSector(DrawList& list, const Rect& rect, const mat4& space) const;
 };
 
