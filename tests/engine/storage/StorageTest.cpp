@@ -88,6 +88,42 @@ TEST_F(Storage, WhatTheDiskDoesNotTakeIsKeptAndWrittenLater) {
     EXPECT_FALSE(Files::Exists(Path("cache")));
 }
 
+TEST_F(Storage, WhatBelongsTogetherIsWrittenAsOne) {
+    auto keepBoth = [&](const std::string& text) {
+        Files::Together save;
+        Files::Keep(Path("coins"), text);
+        Files::Keep(Path("garage/parts"), text);
+    };
+    auto onDisk = [&](const std::string& name) {
+        std::ifstream stream(Path(name));
+        return std::string(std::istreambuf_iterator<char>(stream), {});
+    };
+    keepBoth("1");
+    // There is no room to write it as one: each stays as it was.
+    std::filesystem::create_directory(Path(".save"));
+    keepBoth("2");
+    EXPECT_TRUE(Files::IsStuck());
+    EXPECT_EQ(onDisk("coins") + onDisk("garage/parts"), "11");
+    std::filesystem::remove(Path(".save"));
+    Files::WriteKept();
+    EXPECT_EQ(onDisk("coins") + onDisk("garage/parts"), "22");
+
+    // The end comes when one of them has been written: the next start writes the other.
+    pid_t player = fork();
+    if (player == 0) {
+        std::filesystem::remove_all(Path("garage"));
+        std::ofstream(Path("garage")) << "no folder";
+        keepBoth("3");
+        _exit(0);
+    }
+    waitpid(player, nullptr, 0);
+    EXPECT_EQ(onDisk("coins"), "3");
+    std::filesystem::remove(Path("garage"));
+    Files::FinishSave();
+    EXPECT_EQ(onDisk("coins") + onDisk("garage/parts"), "33");
+    EXPECT_FALSE(std::filesystem::exists(Path(".save")));
+}
+
 TEST_F(Storage, OneGameAtATimeHasTheFolder) {
     EXPECT_TRUE(Files::LockFolder());
     EXPECT_FALSE(Files::LockFolder());
