@@ -198,7 +198,9 @@ void NewSpinningWheelBehaviour::OnFrame() {
     int freeSpins = DataManager::FreeTicketsOwned + SpinManager::Instance().FreeTickesDaily;
     TrySetText(_ticketNum, ToText(DataManager::TicketsOwned));
     TrySetText(_freeticketNum, ToText(freeSpins));
-    TrySetActive(_nextSpin, SpinManager::Instance().FreeTickesDaily < 1);
+    // While a golden spin waits for its prize, no time counts down.
+    TrySetActive(_nextSpin,
+                 SpinManager::Instance().FreeTickesDaily < 1 && !SpinManager::Instance().CanSpinPremium());
     TrySetText(_title, Translated(IsRegularChosen() ? "DailySpin" : "PremiumSpin"));
     TrySetSceneObjectActive(_backButton, IsFree());
     TrySetActive(_getPremiumContainer, IsFree() && !IsRegularChosen());

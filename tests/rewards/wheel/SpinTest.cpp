@@ -273,10 +273,12 @@ TEST_F(Wheel, GivesThePartsThatItShows) {
         _spins.FreeTickesDaily = DataManager::FreeTicketsOwned = 0;
         Open();
         if (multiplier == 1) _game.Picture("golden");
+        EXPECT_TRUE(Scene::Find("PopupNewSpinWheel/Panel/Next"));
         _game.Tap("PopupNewSpinWheel/Panel/Golden/Spin");
         ASSERT_TRUE(_game.Until(IsClaiming, 10));
         _game.Wait(1);
         if (multiplier == 1) _game.Picture("golden-claim");
+        EXPECT_FALSE(Scene::Find("PopupNewSpinWheel/Panel/Next")) << "it would count down from 0";
         auto before = Parts();
         _game.Tap("PopupNewSpinWheel/Claim/Prize/PartChest");
         _game.Wait(0.5f);
