@@ -40,10 +40,18 @@ void AlertView::SetMessageType(AlertType alertType) {
 void AlertView::SetMessage(const std::string& msgText) {
     constexpr float secondsPerSign = 0.04f;
     _messageTextField->SetText(msgText);
+    FitWidth();
     float needed = static_cast<float>(SignCount(msgText)) * secondsPerSign;
     if (needed <= _messageDuration) return;
     _messageDuration = needed;
     if (IsRunning()) OnEnable();
+}
+
+// As wide as its text, so that it hides no more than it must; what is too long for the template wraps.
+void AlertView::FitWidth() {
+    Ref<RectTransform> own = Get<RectTransform>();
+    float border = own->Size().x - _messageTextField->Get<RectTransform>()->Size().x;
+    own->SetSize({std::min(own->Size().x, _messageTextField->PreferredSize().x + border), own->Size().y});
 }
 
 void AlertView::OnEnable() {

@@ -27,6 +27,7 @@ public:
     void OnDisable() override;
 
 private:
+    void FitWidth();
     void UpdateMessageAlpha(float value);
 
     Ref<Label> _messageTextField;

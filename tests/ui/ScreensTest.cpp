@@ -244,11 +244,13 @@ TEST_F(Screens, AlertsFadeAndLeaveWithTheScreen) {
     Ref<AlertView> oldest = screen->GetInChildren<AlertView>();
     Ref<Label> text = oldest->GetInChildren<Label>();
     EXPECT_EQ(text->Text(), "note 1");
+    EXPECT_LT(oldest->Get<RectTransform>()->Size().x, 250) << "a short one hides little";
     for (int i = 0; i < 40; ++i) Frame();
     EXPECT_EQ(text->Tint.a, 1);
     for (int i = 0; i < 60; ++i) Frame();
     EXPECT_EQ(text->Tint.a, 0) << "it has gone with its background";
-    AlertManager::Instance().Call("later", AlertType::Normal);
+    AlertManager::Instance().Call("later " + std::string(200, 'm'), AlertType::Normal);
+    EXPECT_EQ(screen->GetInChildren<AlertView>()->Get<RectTransform>()->Size().x, 560) << "a long one wraps";
     EXPECT_EQ(count(), 1u) << "it doesn't lie below those that can't be seen any more";
     Frame();
     UIManager::SwitchScreen(GameScreenType::Levels);
