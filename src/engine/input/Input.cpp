@@ -89,6 +89,8 @@ void Handle(const SDL_Event& event) {
         case SDL_KEYUP:
             if (auto key = keys.find(event.key.keysym.sym); key != keys.end() && !event.key.repeat)
                 Input::Simulate(key->second, event.type == SDL_KEYDOWN);
+            if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_BACKSPACE)
+                Input::SimulateText("\b");
             break;
         case SDL_TEXTINPUT: Input::SimulateText(event.text.text); break;
         case SDL_MOUSEWHEEL:

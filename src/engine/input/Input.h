@@ -45,7 +45,7 @@ public:
     static bool IsDown(Key key);
     static bool WasPressed(Key key);  // in this frame
     static bool BackPressed() { return WasPressed(Key::Escape); }
-    static const std::string& Typed();  // text of this frame
+    static const std::string& Typed();  // text of this frame; \b takes back the sign before
     static vec2 Wheel();
     static vec2 Pointer();  // of the mouse, also without a button
 

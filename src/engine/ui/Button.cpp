@@ -225,8 +225,14 @@ void InputField::SetText(std::string text) {
 
 void InputField::OnFrame() {
     if (!HasFocus()) return;
-    std::string text = _text + Input::Typed();
-    if (Input::WasPressed(Key::Backspace)) DropLastSign(text);
+    std::string text = _text;
+    for (char part : Input::Typed()) {
+        if (part == '\b') {
+            DropLastSign(text);
+        } else {
+            text += part;
+        }
+    }
     SetText(text);
     if (Input::WasPressed(Key::Enter)) {
         focused = nullptr;

@@ -41,6 +41,12 @@ protected:
 
 }  // namespace
 
+TEST_F(InputTest, TakesBackASignForEachReportOfAHeldBackspace) {
+    for (int i = 0; i < 3; ++i) Press(SDLK_BACKSPACE);
+    Input::Poll();
+    EXPECT_EQ(Input::Typed(), "\b\b\b");
+}
+
 TEST_F(InputTest, CountsMouseAndFingerAsOneTouchEach) {
     Finger(SDL_FINGERDOWN, 0.25f, 0.25f);
     Mouse(true, 200, 150, SDL_TOUCH_MOUSEID);  // the system's own echo of the finger

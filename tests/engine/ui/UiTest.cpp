@@ -309,6 +309,9 @@ TEST(InputField, OnlyTheOneThatIsTypedIntoHasTheCursor) {
     Tap(Pixel(0, 100));
     EXPECT_EQ(first->Display->Text(), "a");
     EXPECT_EQ(second->Display->Text(), "b|");
+    Input::SimulateText("e\xC3\xB6\b");
+    Frames(1);
+    EXPECT_EQ(second->Text(), "be");
 }
 
 // An advertisement with a cross to close it lies over the game.
