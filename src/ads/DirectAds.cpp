@@ -8,6 +8,7 @@
 #include "core/ServerTime.h"
 #include "core/StartupState.h"
 #include "data/Localization.h"
+#include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "ui/AlertManager.h"
 #include "ui/AudioController.h"
@@ -16,7 +17,8 @@ void AdManager::Init() {
     const NODRAAdmobSetting& settings = NODRAAdmobSetting::Get();
     NODRAEngineThreadDispatcher::Initialize();
     AdLibrary::Current().Initialize(settings.appId());
-    Rewarded.Initialize(settings.rewardedVideoAdUnitId());
+    Rewarded.Initialize(Device::IsDevelopmentBuild ? settings.ADMOB_TEST_AD_UNIT_ID_ANDROID
+                                                   : settings.rewardedVideoAdUnitId());
     Interstitial.Initialize(settings.interstitialAdUnitId());
 }
 

@@ -17,6 +17,7 @@ struct NODRAAdmobSetting {
     std::string ADMOB_INTERSTITIAL_AD_UNIT_ID_ANDROID, ADMOB_INTERSTITIAL_AD_UNIT_ID_IOS;
     std::string ADMOB_REWARDED_VIDEO_AD_UNIT_ID_ANDROID, ADMOB_REWARDED_VIDEO_AD_UNIT_ID_IOS;
     std::string ADMOB_BANNER_AD_UNIT_ID_ANDROID, ADMOB_BANNER_AD_UNIT_ID_IOS;
+    std::string ADMOB_TEST_AD_UNIT_ID_ANDROID;  // of videos that nobody pays for
 
     // Those of this platform, which counts as the first of the two.
     const std::string& appId() const { return ADMOB_APP_ID_ANDROID; }
