@@ -73,9 +73,8 @@ void ToggleSfx() {
 
 void GiveEverything() {
     DataManager::SetCoinsWOAchievement(5'000'000);
-    for (int i = 0; i < BikeLineupManager::LengthOfBikes(); ++i)
-        BikeLineupManager::data().ChangeBikeLockDev(false, i);
-    for (const auto& level : LevelLineupManager::data().GetLevels().Values()) level->Unlock();
+    BikeLineupManager::data().UnlockAll();
+    LevelLineupManager::data().UnlockAll();
 }
 
 void ResetPlayerData() {

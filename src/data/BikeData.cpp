@@ -176,6 +176,9 @@ void BikeData::ChangeBikeLock(bool value, int index) const {
 void BikeData::ChangeBikeLockDev(bool value, int index) const {
     GetBike(index)->setLock(value, BikeUnlockReason::None);
 }
+void BikeData::UnlockAll() const {
+    for (int i = 0; i < Length(); ++i) ChangeBikeLockDev(false, i);
+}
 void BikeData::ChangeBikeLockToUsed(int index) const { GetBike(index)->JustUsed(BikeUnlockReason::Coins); }
 
 // --- Looks ---

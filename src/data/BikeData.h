@@ -44,6 +44,7 @@ public:
     void ChangeBikeLock(bool value, int index) const;
     void ChangeBikeLockDev(bool value, int index) const;
     void ChangeBikeLockToUsed(int index) const;
+    void UnlockAll() const;  // for developers
 
     // --- Looks ---
     std::shared_ptr<BikeGarageRecord> GetGarageRecord(int index) const;

@@ -123,6 +123,10 @@ void LevelData::UnlockLevels() {
     }
 }
 
+void LevelData::UnlockAll() const {
+    for (const auto& level : _levels.Values()) level->Unlock();
+}
+
 // --- The choice ---
 
 // Only these have a place among the chapters.

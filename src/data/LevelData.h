@@ -24,7 +24,8 @@ public:
     void Load();  // and counts his stars anew
     void Save();  // of the selected level
     void ClearCache();
-    void UnlockLevels();  // that the selected one opens
+    void UnlockLevels();     // that the selected one opens
+    void UnlockAll() const;  // for developers; isn't saved
 
     // --- The choice ---
     const std::shared_ptr<LevelRecord>& SelectedRecord() const { return _selectedRecord; }

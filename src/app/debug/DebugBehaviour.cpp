@@ -158,13 +158,8 @@ void DevelopmentBehaviour::OnCreate() {
     bind(RemoveCups, [] { MultiplayerManager::SetCups(std::max(MultiplayerManager::Cups() - 50, 0)); });
     bind(AddStars, [] { DataManager::SetStars(DataManager::Stars() + 50); });
     bind(RemoveStars, [] { DataManager::SetStars(std::max(DataManager::Stars() - 50, 0)); });
-    bind(UnlockLevels, [] {
-        for (const auto& level : LevelLineupManager::data().GetLevels().Values()) level->Unlock();
-    });
-    bind(UnlockBikes, [] {
-        for (int i = 0; i < BikeLineupManager::LengthOfBikes(); ++i)
-            BikeLineupManager::data().ChangeBikeLockDev(false, i);
-    });
+    bind(UnlockLevels, [] { LevelLineupManager::data().UnlockAll(); });
+    bind(UnlockBikes, [] { BikeLineupManager::data().UnlockAll(); });
     bind(ResetAll, [] {
         DataManager::ResetAllPlayerInfo();
         UIManager::Reinit();
