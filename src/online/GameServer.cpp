@@ -84,12 +84,14 @@ void GameServer::SignRequest(WebForm& form) {
 }
 
 void GameServer::Send(const std::string& method, RequestFields data, const std::string& playerName,
-                      W7::HttpNative::HttpCallbackDelegate callback) {
+                      W7::HttpNative::HttpCallbackDelegate callback, bool tellsAccount) {
     data.Set("UID", Device::UniqueId());
     data.Set("MPID", OnlineProfile::MPID);
     data.Set("device_id", OnlineProfile::ThirdMPID);
-    data.Set("FBID", OnlineProfile::FBID);
-    data.Set("Token", Token());
+    if (tellsAccount) {
+        data.Set("FBID", OnlineProfile::FBID);
+        data.Set("Token", Token());
+    }
     data.Set("Version", GameVersionManager::V);
     data.Set("name", playerName);
     data.Set("Method", method);
@@ -132,10 +134,10 @@ Routine GameServer::MPRequest(std::string method, WebForm form, WebAction Succes
     form.Add("OSType", "0");
     SignRequest(form);
     std::string address = Address(method);
-    for (int attempts = method == "post_a_game" ? 7 : 5;;) {
-        WebRequest request = WebRequest::Post(address, form);
-        std::function<bool()> isDone = [request] { return request.IsDone(); };
-        co_await Until(isDone);
+    WebRequest request;
+    for (int left = method == "post_a_game" ? 7 : 5; left > 0; --left) {
+        request = WebRequest::Post(address, form);
+        co_await request.Finished();
         if (request.Error().empty()) {
             if (SuccessCallback) SuccessCallback(request);
             co_return;
@@ -148,8 +150,6 @@ Routine GameServer::MPRequest(std::string method, WebForm form, WebAction Succes
             Log::Info("retry: \"" + method + "\" " + request.Error() +
                       " data: " + ToText(static_cast<int>(form.Fields().size())) + " fields");
         co_await RealSeconds(0.5);
-        if (--attempts > 0) continue;
-        if (FailureCallback) FailureCallback(request);
-        co_return;
     }
+    if (FailureCallback) FailureCallback(request);
 }

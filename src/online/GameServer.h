@@ -35,9 +35,9 @@ public:
     static Routine MPRequest(std::string method, WebForm form, WebAction SuccessCallback,
                              WebAction FailureCallback);
 
-    // JSON requests without a routine. Whoever asks over several frames waits until the reply `HasCome`.
+    // JSON requests without a routine.
     static void Send(const std::string& method, RequestFields data, const std::string& playerName,
-                     W7::HttpNative::HttpCallbackDelegate callback);
+                     W7::HttpNative::HttpCallbackDelegate callback, bool tellsAccount = true);
     static std::shared_ptr<ServerReply> Ask(const std::string& method, const RequestFields& data);
 
     static std::string Address(const std::string& method);

@@ -13,8 +13,7 @@ void PlayerCountryManager::Init() {
 
 Routine PlayerCountryManager::Check() {
     WebRequest request = WebRequest::Get(GameServer::Address("country"));
-    std::function<bool()> isDone = [request] { return request.IsDone(); };
-    co_await Until(isDone);
+    co_await request.Finished();
     auto reply = request.Error().empty() ? JsonNode::Parse(request.Text()) : std::nullopt;
     if (!reply) co_return;
     const std::string& code = (*reply)["country"].AsText();

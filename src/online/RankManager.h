@@ -42,10 +42,14 @@ public:
     // Sends the ride of this moment; the answer is "ok" or "notok".
     static void RankPostGame(const std::string& track, int result, const std::string& time, int integralWin,
                              int integralLose, Action<std::string> callback = {});
-    static Routine RankRequest(WebForm form, GameServer::WebAction SuccessCallBack,
-                               GameServer::WebAction FailureCallBack);  // sent once
-    static void RankUpdateIntegral(int pkID, bool isWin);               // the server's points are what counts
-    static void GetSundayTime(Action<> callback = {});                  // asks when the season ends
+    // Sends a ride once. Any other method fails, with no request.
+    static Routine RankRequest(std::string method, WebForm form, GameServer::WebAction SuccessCallBack,
+                               GameServer::WebAction FailureCallBack);
+    static void RankUpdateIntegral(int pkID, bool isWin);  // the server's points are what counts
+    static void GetSundayTime(Action<> callback = {});     // asks when the season ends
+    // As the `GameServer`'s, but without the player's account at the social network.
+    static Routine HttpRequest(std::string method, RequestFields data,
+                               W7::HttpNative::HttpCallbackDelegate callback);
 
     static inline Ref<AsyncProcessor> mb;  // hosts the requests
 };

@@ -12,6 +12,8 @@
 #include "online/RequestError.h"
 #include "race/GameManager.h"
 
+static constexpr const char* RideMethod = "post_a_game_ranked";
+
 // The ride is taken at the call: a moment later the level may be gone, or the next race begun.
 void RankManager::RankPostGame(const std::string& track, int result, const std::string& time,
                                int /*integralWin*/, int /*integralLose*/, Action<std::string> callback) {
@@ -32,7 +34,7 @@ void RankManager::RankPostGame(const std::string& track, int result, const std::
     form.Add("Result", ToText(result));
 
     mb->StartRoutine(RankRequest(
-        form, [callback](const WebRequest&) { callback("ok"); },
+        RideMethod, form, [callback](const WebRequest&) { callback("ok"); },
         [callback](const WebRequest& request) {
             Log::Error("the ranked ride can't be sent: " + request.Error());
             RequestError::Keep(RequestError::Of(request.Error()));
@@ -40,9 +42,12 @@ void RankManager::RankPostGame(const std::string& track, int result, const std::
         }));
 }
 
-Routine RankManager::RankRequest(WebForm form, GameServer::WebAction SuccessCallBack,
+Routine RankManager::RankRequest(std::string method, WebForm form, GameServer::WebAction SuccessCallBack,
                                  GameServer::WebAction FailureCallBack) {
-    const std::string method = "post_a_game_ranked";
+    if (method != RideMethod) {
+        FailureCallBack({});
+        co_return;
+    }
     form.Add("UID", Device::UniqueId());
     form.Add("Version", GameVersionManager::V);
     form.Add("Name", MultiplayerManager::PlayerName());
@@ -52,8 +57,7 @@ Routine RankManager::RankRequest(WebForm form, GameServer::WebAction SuccessCall
     form.Add("OSType", "0");
     GameServer::SignRequest(form);
     WebRequest request = WebRequest::Post(GameServer::Address(method), form);
-    std::function<bool()> isDone = [request] { return request.IsDone(); };
-    co_await Until(isDone);
+    co_await request.Finished();
     if (request.Error().empty()) {
         SuccessCallBack(request);
         co_return;
@@ -61,6 +65,12 @@ Routine RankManager::RankRequest(WebForm form, GameServer::WebAction SuccessCall
     bool isServers = request.Error().find("Internal Server Error") != std::string::npos;
     co_await RealSeconds(isServers ? 1.2 : 0.5);
     FailureCallBack(request);
+}
+
+Routine RankManager::HttpRequest(std::string method, RequestFields data,
+                                 W7::HttpNative::HttpCallbackDelegate callback) {
+    GameServer::Send(method, data, MultiplayerManager::PlayerName(), callback, false);
+    co_await Seconds(1);
 }
 
 void RankManager::RankUpdateIntegral(int pkID, bool isWin) { RaceReports::Tell(true, pkID, isWin); }

@@ -34,8 +34,7 @@ void SpecialStuffDownloader::Refresh() {
 
 Routine SpecialStuffDownloader::Download(std::string address) {
     WebRequest request = WebRequest::Get(address);
-    std::function<bool()> isDone = [request] { return request.IsDone(); };
-    co_await Until(isDone);
+    co_await request.Finished();
     _latestData = Read(request.Text());
     _refreshing = false;
     Tell();

@@ -8,12 +8,14 @@
 #include "engine/Engine.h"
 #include "engine/base/JsonNode.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
 #include "native/DlNative.h"
 #include "native/HttpNative.h"
 #include "native/W7SdkHandler.h"
 #include "online/GameServer.h"
+#include "online/RankManager.h"
 #include "online/RequestSignature.h"
 #include "support/GameServerDouble.h"
 
@@ -150,6 +152,24 @@ TEST_F(Online, ADownloadTellsOfItsProgressAndItsEnd) {
     ASSERT_TRUE(Until([&] { return _replies.size() == 2; }));
     EXPECT_EQ(_replies[1], file + " 404");
     EXPECT_EQ(Files::Read(file), content) << "an error page is no ride";
+}
+
+TEST_F(Online, RankedRacesHaveRequestsOfTheirOwn) {
+    Startup::MB->StartRoutine(RankManager::HttpRequest(
+        "get_weekly_time", {}, [&](bool, const std::string&, int code, const std::string&, int) {
+            _replies.push_back(ToText(code));
+        }));
+    ASSERT_TRUE(Until([&] { return !_replies.empty(); }));
+    EXPECT_THAT(_replies, ElementsAre("200"));
+    JsonNode body = JsonNode::Parse(_server.Requests().at(0).Body).value();
+    EXPECT_FALSE(body.Has("FBID") || body.Has("Token"));
+    EXPECT_EQ(body["Method"].AsText(), "get_weekly_time");
+
+    _replies.clear();
+    auto answered = [&](const WebRequest& request) { _replies.push_back(request.Error()); };
+    Startup::MB->StartRoutine(RankManager::RankRequest("post_a_game", {}, answered, answered));
+    EXPECT_THAT(_replies, ElementsAre("nothing was sent"));
+    EXPECT_EQ(_server.Requests().size(), 1u);
 }
 
 TEST_F(Online, AFormIsSentAgainWithAFreshMarkAfterAnErrorOfTheServer) {

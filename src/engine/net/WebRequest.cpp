@@ -17,6 +17,15 @@ WebRequest WebRequest::Download(const std::string& url, const std::string& file,
     return WebRequest({.Url = url, .File = file, .TotalSeconds = seconds, .MostBytes = mostBytes});
 }
 
+const std::string& WebRequest::Error() const {
+    static const std::string notSent = "nothing was sent";
+    return _exchange ? _exchange->Error : notSent;
+}
+
+RoutineWait WebRequest::Finished() const {
+    return Until([request = *this] { return request.IsDone(); });
+}
+
 float WebRequest::Progress() const {
     if (IsDone()) return 1;
     auto total = static_cast<float>(_exchange->Total());

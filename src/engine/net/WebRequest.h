@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/net/HttpClient.h"
+#include "engine/scene/Routine.h"
 
 // The fields of a form, in their order; a name may come again.
 class WebForm {
@@ -23,9 +24,7 @@ private:
     std::vector<File> _files;
 };
 
-// A web request that is looked at once per frame. A routine names the condition before it waits for it:
-//   std::function<bool()> isDone = [request] { return request.IsDone(); };
-//   co_await Until(isDone);
+// A web request that is looked at once per frame. A routine waits for it: `co_await request.Finished();`.
 class WebRequest {
 public:
     static WebRequest Get(const std::string& url, double seconds = 15, std::size_t mostBytes = 64u << 20);
@@ -34,9 +33,12 @@ public:
     static WebRequest Post(const std::string& url, const WebForm& form, double seconds = 30,
                            std::vector<std::pair<std::string, std::string>> headers = {});
 
+    WebRequest() = default;  // none: nothing was sent
+
     bool IsDone() const { return !_exchange || _exchange->IsDone(); }
+    RoutineWait Finished() const;
     float Progress() const;  // from 0 to 1; 0 for as long as the server doesn't say how much will come
-    const std::string& Error() const { return _exchange->Error; }  // empty if all went well
+    const std::string& Error() const;  // empty if all went well
     const std::string& Text() const { return _exchange->Body; }
     void Cancel() { _exchange->Cancel(); }
 
