@@ -33,6 +33,7 @@
 #include "rewards/RollOverDay.h"
 #include "rewards/gifts/BikeForStarsOfferManager.h"
 #include "screens/home/MainLevelsBehaviour.h"
+#include "screens/online/OpenRace.h"
 #include "ui/AlertManager.h"
 #include "ui/AudioController.h"
 #include "ui/CanvasHelper.h"
@@ -127,7 +128,11 @@ void Startup::OnFocus(bool focused) {
     ServerTime::Invalidate();
 }
 
-void Startup::OnQuit() { W7SdkHandler::Instance().onAppQuit(); }
+void Startup::OnQuit() {
+    OpenRace::Close();
+    W7SdkHandler::Instance().onAppQuit();
+}
+
 void Startup::OnDestroy() { ModuleManager::Instance().Finish(); }
 
 // --- The start, one step in each frame ---

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "engine/Engine.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Preferences.h"
 #include "online/MultiplayerManager.h"
@@ -41,11 +42,11 @@ static Routine Send(std::string report) {
     bool isWin = false;
     std::istringstream(report) >> action >> match >> isWin;
     RequestFields fields;
+    if (action == "cups_update") fields.Set("isWin", isWin);  // each action has an order of its own
     fields.Set("pk_id", match);
     fields.Set("isWin", isWin);
     std::shared_ptr<ServerReply> reply = GameServer::Ask(action, fields);
-    std::function<bool()> hasCome = [reply] { return reply->HasCome; };
-    co_await Until(hasCome);
+    co_await ServerReply::Arrival(reply);
     if (reply->Body.empty()) co_return;
     std::vector<std::string> others = Untold();
     std::erase(others, report);
@@ -60,7 +61,7 @@ void RaceReports::Tell(bool isRanked, int match, bool isWin) {
     if (reports.size() == MostKept) reports.erase(reports.begin());
     reports.push_back(report);
     Keep(reports);
-    MultiplayerManager::mb->StartRoutine(Send(report));
+    if (!Engine::IsQuitting()) MultiplayerManager::mb->StartRoutine(Send(report));  // else nobody hears
 }
 
 Routine RaceReports::TellAgain() {

@@ -1,31 +1,14 @@
 #include "screens/popups/PopupAreYouSureBehaviour.h"
 
-#include <algorithm>
-
 #include "bike/BikeStateData.h"
-#include "data/BikeData.h"
-#include "data/DataManager.h"
-#include "data/LevelData.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
-#include "objects/PickupManager.h"
-#include "online/MultiplayerManager.h"
-#include "online/RankManager.h"
 #include "race/GameManager.h"
 #include "screens/LeavingGate.h"
+#include "screens/online/OpenRace.h"
 #include "ui/UIManager.h"
 
 template struct Registered<PopupAreYouSureBehaviour>;
-
-static bool IsMultiplayerRace() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    return level && level->IsMultiplayer() && MultiplayerManager::CurrentOpponent;
-}
-
-static bool IsRankedRace() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    return level && level->IsRankPlayer() && RankManager::currentOpponent;
-}
 
 void PopupAreYouSureBehaviour::Describe(Fields& fields) {
     fields("_cups", _cups);
@@ -37,11 +20,7 @@ void PopupAreYouSureBehaviour::OnCreate() {
 }
 
 void PopupAreYouSureBehaviour::OnEnable() {
-    if (IsMultiplayerRace()) {
-        _cups->SetText("-" + ToText(MultiplayerManager::CurrentOpponent->CupsTrackLose));
-    } else if (IsRankedRace()) {
-        _cups->SetText("-" + ToText(RankManager::currentOpponent->IntegralLose));
-    }
+    if (std::optional<int> stake = OpenRace::Stake()) _cups->SetText("-" + ToText(*stake));
 }
 
 // The race goes on behind the question. Once it is over, there is nothing left to give up.
@@ -56,30 +35,9 @@ void PopupAreYouSureBehaviour::Close() {
     UIManager::ToggleScreen(GameScreenType::PopupAreYouSureRank, false);
 }
 
-void PopupAreYouSureBehaviour::LoseRace() {
-    const MPOpponent& opponent = *MultiplayerManager::CurrentOpponent;
-    int loss = std::min(opponent.CupsTrackLose, MultiplayerManager::Cups());
-    if (loss == 0) return;
-    MultiplayerManager::SetCups(MultiplayerManager::Cups() - loss);
-    MultiplayerManager::MPUpdateCups(opponent.PK_id, false);
-}
-
-// The coins of the ride stay his.
-void PopupAreYouSureBehaviour::LoseRankedRace() {
-    int coins = PickupManager::CoinsCollected;
-    auto bike = BikeLineupManager::data().GetSelected();
-    int bonus = bike && bike->Features ? static_cast<int>(bike->Features->GetExtraSpCoins() * coins) : 0;
-    DataManager::SetCoins(DataManager::Coins() + coins + bonus);
-    RankManager::lastGameWin = false;
-    ++RankManager::raceCount;
-    RankManager::RankUpdateIntegral(RankManager::currentOpponent->PK_id, false);
-    RankManager::Save();
-}
-
 // Also without an opponent, the question goes: it would hold back every popup that waits.
 void PopupAreYouSureBehaviour::Quit() {
-    if (IsMultiplayerRace()) LoseRace();
-    if (IsRankedRace()) LoseRankedRace();
+    OpenRace::GiveUp();
     Close();
     LeavingGate::EndRace(GameScreenType::Levels);
 }

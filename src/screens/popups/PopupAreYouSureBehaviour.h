@@ -14,8 +14,6 @@ public:
 private:
     void Quit();
     static void Close();
-    static void LoseRace();
-    static void LoseRankedRace();
 
     Ref<Label> _cups;
     Ref<Button> _quit;

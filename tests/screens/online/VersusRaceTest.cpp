@@ -1,13 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "bike/BikeControl.h"
+#include "bike/GameReplay.h"
 #include "bike/TrickNotification.h"
+#include "engine/Device.h"
+#include "engine/Engine.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Graphic.h"
+#include "native/W7SdkHandler.h"
 #include "objects/PickupManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/RankManager.h"
@@ -31,6 +36,13 @@ protected:
     void Picture(const char* name) {
         _game.Game.Wait(0.4f);
         _game.Game.Picture(name);
+    }
+    // As the next start does.
+    void LogInAgain() {
+        W7SdkHandler::Instance().onStart();
+        MultiplayerManager::LoggedIn = false;
+        MultiplayerManager::MPConnect();
+        ASSERT_TRUE(_game.Until([] { return MultiplayerManager::LoggedIn; }));
     }
 
     OnlineGame _game;
@@ -154,6 +166,52 @@ TEST_P(VersusRace, GoesOnUntilThePlayerGivesUp) {
     EXPECT_TRUE(_game.Until(
         [&] { return _game.Server.Requests(IsRanked() ? "cups_update_ranked" : "cups_update").size() == 1; },
         5));
+}
+
+// Closing the window costs what the menu costs, and once. Who only looks elsewhere loses nothing.
+TEST_P(VersusRace, IsLostByClosingTheGame) {
+    auto player = _game.OnServer();
+    player.Cups = player.Points = RankManager::Integral = 100;
+    _game.Server.Change(Device::UniqueId(), player);
+    MultiplayerManager::SetCupsWoAchie(100);
+    auto owned = [&] { return IsRanked() ? _game.OnServer().Points : _game.OnServer().Cups; };
+    auto told = [&] {
+        return _game.Server.Requests(IsRanked() ? "cups_update_ranked" : "cups_update").size();
+    };
+    _game.OpenGarage(IsRanked());
+    _game.FindOpponent(IsRanked());
+    _game.StartRace();
+    _game.Game.Wait(1);
+    Engine::SetFocus(false);
+    Engine::SetFocus(true);
+    _game.Game.Wait(1);
+    EXPECT_EQ(MultiplayerManager::Cups(), 100);
+
+    Engine::Quit();
+    Preferences::Reload();
+    int loss = IsRanked() ? RankManager::currentOpponent->IntegralLose
+                          : MultiplayerManager::CurrentOpponent->CupsTrackLose;
+    EXPECT_EQ(Preferences::GetInt("Cups"), IsRanked() ? 100 : 100 - loss);
+    EXPECT_EQ(RankManager::raceCount, IsRanked());
+    EXPECT_EQ(told(), 0u);
+
+    LogInAgain();
+    EXPECT_EQ(owned(), 100 - loss);
+    EXPECT_EQ(IsRanked() ? RankManager::Integral : MultiplayerManager::Cups(), 100 - loss);
+    LogInAgain();
+    EXPECT_EQ(told(), 1u);
+}
+
+TEST_P(VersusRace, IsWonByWhoClosesTheGameBehindTheLine) {
+    _game.OpenGarage(IsRanked());
+    _game.FindOpponent(IsRanked());
+    _game.StartRace();
+    _game.Game.Wait(1);
+    MultiplayerManager::EnemyReplayData->AdjustedTime = GameManager::TimeElapsed() + 2;
+    GameManager::PlayerJustFinished();
+    Engine::Quit();
+    LogInAgain();
+    EXPECT_GT(IsRanked() ? _game.OnServer().Points : _game.OnServer().Cups, 0);
 }
 
 // Who rolls over the line in a pause, or takes for ever, gets his result all the same.
