@@ -1,9 +1,8 @@
-// Inviting friends, and the leaderboards where one meets them.
+// Inviting friends, and what their coming brings.
 
 #include <algorithm>
 #include <iterator>
 
-#include "core/FromOutside.h"
 #include "core/ServerTime.h"
 #include "core/TelemetryManager.h"
 #include "data/DataManager.h"
@@ -106,40 +105,4 @@ void MultiplayerManager::GetInviteBonus() {
         if (!ServerReply::Read(request.Text(), PayInvitations)) RequestError::Keep(RequestError::BadServer());
     };
     mb->StartRoutine(MPRequest("get_invite_bonus", {}, answered, KeepErrorOf));
-}
-
-// --- The leaderboards ---
-
-void MultiplayerManager::GetLeaderboard(LeaderboardTypes type, const std::string& method,
-                                        const std::string& model, const std::string& cupType,
-                                        Action<> callback) {
-    if (!Leaderboard.Of(type).IsTimeForNew()) return callback();
-    RequestFields fields;
-    fields.Set("Type", type == LeaderboardTypes::GLOBAL ? "global" : "local");
-    fields.Set("PlayerID", PlayerID);
-    static std::array<int, 2> questions{};
-    int& newest = questions[static_cast<std::size_t>(type)];
-    int question = ++newest;
-    auto answered = [=, &newest](bool isSuccess, const std::string&, int code, const std::string& body, int) {
-        if (question != newest) return;  // he has chosen another list meanwhile
-        auto fail = [](const std::string& sentence) {
-            if (!UIManager::IsScreenActive(GameScreenType::Leaderboard)) return;  // he didn't wait for it
-            Hide(GameScreenType::PopupLoading);
-            RequestError::Show(sentence);
-        };
-        if (!isSuccess) {
-            Log::Error("the leaderboard can't be loaded: " + FromOutside::Failure(code, body));
-            return fail(RequestError::Of(code));
-        }
-        bool isRead = ServerReply::Read(body, [&](const JsonNode& reply) {
-            if (reply["friends"].Type() != JsonNode::Kind::List) throw std::runtime_error("it has no list");
-            Rank = reply["self_rank"].AsInt();
-            ServerTime::RefreshLeaderboardTime =
-                FromOutside::Moment(reply["count_down"]).value_or(DateTime());
-            Leaderboard.Of(type).NewList(reply["friends"], type, model, cupType);
-        });
-        if (!isRead) return fail(RequestError::Offline());
-        callback();
-    };
-    mb->StartRoutine(HttpRequest(method, fields, answered));
 }

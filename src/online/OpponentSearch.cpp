@@ -1,16 +1,19 @@
 #include "online/OpponentSearch.h"
 
-#include "bike/GameReplay.h"
-#include "core/SaveFileOperations.h"
+#include "core/FromOutside.h"
 #include "core/StartupState.h"
-#include "core/TelemetryManager.h"
+#include "core/serialization/JsonDataExtensions.h"
+#include "data/LevelData.h"
+#include "data/RaceOpponent.h"
 #include "engine/base/Log.h"
-#include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
-#include "online/RequestError.h"
+#include "level/LevelManager.h"
+#include "ui/UIManager.h"
+
+using Extensions::JsonDataExtensions::TryFloat;
+using Extensions::JsonDataExtensions::TryInt;
 
 static constexpr int MostRequests = 2;
-static constexpr std::size_t LargestRide = 8u << 20;
 
 void OpponentSearch::Begin(OpponentSearch search, Action<bool> resultCallback) {
     Stop();
@@ -33,8 +36,7 @@ void OpponentSearch::Cancel() {
 Routine OpponentSearch::Run(OpponentSearch search, Action<bool> resultCallback) {
     for (int count = 1;; ++count) {
         std::shared_ptr<ServerReply> reply = GameServer::Ask(search.Method, search.Fields);
-        std::function<bool()> hasCome = [reply] { return reply->HasCome; };
-        co_await Until(hasCome);
+        co_await ServerReply::Arrival(reply);
         bool isAccepted = false;
         if (!reply->Body.empty())
             ServerReply::Read(reply->Body,
@@ -54,38 +56,32 @@ Routine OpponentSearch::Run(OpponentSearch search, Action<bool> resultCallback) 
     }
 }
 
-// Rides come from other players. One that can't be true reads as empty.
-bool RideDownload::IsRide(const std::string& file) {
-    std::string text;
-    return qvt::core::saveio::SaveFileOperations::ReadTextFile(file, 1, text) == 0 &&
-           !ReplayData::FromJson(text).Replay.Frames.empty();
+// --- Who was found ---
+
+bool OpponentSearch::Read(const JsonNode& reply, RaceOpponent& opponent) {
+    const JsonNode& person = reply["friends"][0];
+    const JsonNode& challenge = person["challenge"];
+    opponent.Name = FromOutside::PlayerName(person["name"].AsText());
+    opponent.Picture = person["picture"].AsText();
+    opponent.Ride = challenge["ride"].AsText();
+    opponent.Time = TryFloat(challenge["time"], -1);
+    opponent.BikeID = TryInt(challenge["bikeID"], -1);
+    opponent.Track = challenge["track"].AsText();
+    opponent.PK_id = TryInt(challenge["pk_id"], -1);
+    return person.Has("id") && person.Has("picture") && !opponent.Name.empty() &&
+           FromOutside::IsFileName(opponent.Ride) && opponent.Time >= 0 &&
+           FromOutside::IsAmount(opponent.BikeID) && !opponent.Track.empty() && opponent.PK_id != -1 &&
+           !challenge["ride_url"].AsText().empty();
 }
 
-Routine RideDownload::Run(std::string url, std::string file, std::function<bool()> useShippedRide,
-                          Action<bool> callback) {
-    if (IsBusy()) co_await RealSeconds(SecondsToWait);
-    std::optional<Slot> slot(std::in_place);
-    WebRequest request = WebRequest::Download(url, file, MostSeconds, LargestRide);
-    std::function<bool()> isDone = [request] { return request.IsDone(); };
-    co_await Until(isDone);
-    slot.reset();
-    if (!request.Error().empty() && request.Error() != NotStored) {
-        Log::Error("the opponent's ride can't be loaded: " + request.Error());
-        callback(false);
-        RequestError::Show(request.Error() == "Request timeout" ? RequestError::TooSlow()
-                                                                : RequestError::Of(request.Error()));
-        co_return;
+void OpponentSearch::Race(const std::shared_ptr<LevelRecord>& track, RaceType type, GameScreenType preGame) {
+    if (track) {
+        track->RaceType = type;
+        LevelLineupManager::data().SetSelectedRecord(track);
     }
-    if (IsRide(file)) {
-        callback(true);
-        co_return;
-    }
-    Log::Error("the opponent's ride can't be stored or read; one that ships with the game takes its place");
-    TelemetryManager::EventGhostFail("downloaded_unreadable", file);
-    Files::Delete(file);
-    bool hasShippedRide = useShippedRide();
-    callback(hasShippedRide);
-    if (!hasShippedRide) RequestError::Show(RequestError::Offline());
+    LevelManager::LoadLevel();
+    UIManager::SwitchScreen(preGame);
+    UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, true);
 }
 
 // The way out while the player waits.

@@ -8,6 +8,11 @@
 #include "engine/scene/Routine.h"
 #include "online/GameServer.h"
 
+class LevelRecord;
+enum class GameScreenType;
+enum class RaceType;
+struct RaceOpponent;
+
 // Finds somebody to race against, in both modes: asks the server whom, and loads his ride.
 struct OpponentSearch {
     std::string Method;
@@ -21,32 +26,15 @@ struct OpponentSearch {
     static void Cancel();  // by the player: nobody was found
     static void Stop();    // without a word
 
+    // What both modes are told of an opponent. False if some of it is missing or can't be true.
+    static bool Read(const JsonNode& reply, RaceOpponent& opponent);
+    // Loads his track, if there is one, and shows both riders on the screen before the race.
+    static void Race(const std::shared_ptr<LevelRecord>& track, RaceType type, GameScreenType preGame);
+
 private:
     static Routine Run(OpponentSearch search, Action<bool> resultCallback);
 
     static inline RoutineHandle _search;
     static inline RoutineHandle _ride;  // its download
     static inline Action<bool> _callback;
-};
-
-// Loads a ride into a file. What can't be stored or read is replaced by a ride that ships with the game, if
-// there is one for its track; what can't be loaded is told to the player.
-class RideDownload {
-public:
-    static Routine Run(std::string url, std::string file, std::function<bool()> useShippedRide,
-                       Action<bool> callback);
-
-    // At most five downloads begin at once; a further one first waits a little.
-    static bool IsBusy() { return Running >= MostRunning; }
-    static inline int Running = 0;
-    static constexpr int MostRunning = 5;
-    static constexpr double SecondsToWait = 0.3;
-    static inline double MostSeconds = 15;  // that one may take
-
-private:
-    struct Slot {
-        Slot() { ++Running; }
-        ~Slot() { --Running; }
-    };
-    static bool IsRide(const std::string& file);
 };

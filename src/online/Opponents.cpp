@@ -9,14 +9,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
-#include "level/LevelManager.h"
 #include "online/GhostFallbackManager.h"
 #include "online/MultiplayerManager.h"
 #include "online/OpponentSearch.h"
 #include "online/RequestError.h"
+#include "online/RideDownload.h"
 #include "ui/UIManager.h"
 
-using Extensions::JsonDataExtensions::TryFloat;
 using Extensions::JsonDataExtensions::TryInt;
 
 // --- One opponent ---
@@ -35,13 +34,7 @@ std::shared_ptr<LevelRecord> MPOpponent::Level() const {
 void MPOpponent::Play() {
     if (!Done) return;
     MultiplayerManager::CurrentOpponent = shared_from_this();
-    if (auto level = Level()) {
-        level->RaceType = RaceType::Multiplayer;
-        LevelLineupManager::data().SetSelectedRecord(level);
-    }
-    LevelManager::LoadLevel();
-    UIManager::SwitchScreen(GameScreenType::MultiplayerPreGame);
-    UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, true);
+    OpponentSearch::Race(Level(), RaceType::Multiplayer, GameScreenType::MultiplayerPreGame);
 }
 
 // --- Finding him ---
@@ -69,25 +62,15 @@ bool MultiplayerManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr
     const JsonNode& person = reply["friends"][0];
     const JsonNode& challenge = person["challenge"];
     auto offered = std::make_shared<MPOpponent>();
+    bool isSound = OpponentSearch::Read(reply, *offered);
     offered->FBID = person["id"].AsText();
-    offered->Name = FromOutside::PlayerName(person["name"].AsText());
-    offered->Picture = person["picture"].AsText();
+    offered->ride_url = challenge["ride_url"].AsText();
     offered->Cups = TryInt(person["cups"], -1);
-    offered->BikeID = TryInt(challenge["bikeID"], -1);
-    offered->Ride = challenge["ride"].AsText();
-    offered->Time = TryFloat(challenge["time"], -1);
-    offered->Track = challenge["track"].AsText();
     offered->CupsTrackWin = TryInt(challenge["track_cups_win"], -1);
     offered->CupsTrackLose = TryInt(challenge["track_cups_lose"], -1);
-    offered->ride_url = challenge["ride_url"].AsText();
-    offered->PK_id = TryInt(challenge["pk_id"], -1);
-
-    bool hasAll = !offered->FBID.empty() && !offered->Name.empty() && person.Has("picture") &&
-                  FromOutside::IsFileName(offered->Ride) && !offered->Track.empty() &&
-                  !offered->ride_url.empty() && offered->Time >= 0 && offered->PK_id != -1;
-    for (int number : {offered->Cups, offered->BikeID, offered->CupsTrackWin, offered->CupsTrackLose})
-        hasAll = hasAll && FromOutside::IsAmount(number);
-    if (!hasAll || !offered->Level()) return false;
+    for (int cups : {offered->Cups, offered->CupsTrackWin, offered->CupsTrackLose})
+        isSound = isSound && FromOutside::IsAmount(cups);
+    if (!isSound || offered->FBID.empty() || !offered->Level()) return false;
     opponent = offered;
     return true;
 }

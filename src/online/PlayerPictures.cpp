@@ -13,12 +13,13 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Graphic.h"
 #include "online/MultiplayerManager.h"
-#include "online/OpponentSearch.h"
+#include "online/RideDownload.h"
 
 static constexpr std::size_t LargestPicture = 1 << 20;
 static constexpr float LeastEdge = 9;  // of what counts as a picture
 
 static std::string CacheFolder() { return Files::Folder() + "/mp-cache/"; }
+static std::string FileOf(const std::string& name) { return CacheFolder() + name + ".jpg"; }
 
 // A picture that nobody shows any more is forgotten; its file stays.
 static Ref<Sprite> TakePicture(const std::string& name, const std::string& bytes) {
@@ -32,45 +33,48 @@ static Ref<Sprite> TakePicture(const std::string& name, const std::string& bytes
 // Those that are on their way, and riders without one: long lists ask for the same again and again.
 static std::set<std::string> underway, missing;
 
-// The callback gets none if there is no picture.
-static Routine FetchPicture(std::string fbid, std::function<void(Ref<Sprite>)> callback) {
-    std::string name = Sha1Hex(fbid), file = CacheFolder() + name + ".jpg";
-    std::function<bool()> isSettled = [name] { return !underway.contains(name); };
-    if (!isSettled()) co_await Until(isSettled);
-    if (auto kept = Files::Read(file)) {
-        Files::Touch(file);
-        callback(TakePicture(name, *kept));
-        co_return;
-    }
-    std::string address = GameServer::PictureAddress();
-    if (address.empty() || missing.contains(name)) {
-        callback({});
-        co_return;
-    }
+// The callbacks get none if there is no picture.
+using Taker = std::function<void(Ref<Sprite>)>;
+
+static Routine DownloadPicture(std::string fbid, std::string name, Taker callback) {
     underway.insert(name);
     if (RideDownload::IsBusy()) co_await RealSeconds(RideDownload::SecondsToWait);
-    ++RideDownload::Running;
+    std::optional<RideDownload::Slot> slot(std::in_place);
     WebRequest request = WebRequest::Get(
-        address + "/" + EncodeUrl(fbid) + "/picture?type=square&height=128&width=128", 15, LargestPicture);
-    std::function<bool()> isDone = [request] { return request.IsDone(); };
-    co_await Until(isDone);
-    --RideDownload::Running;
+        GameServer::PictureAddress() + "/" + EncodeUrl(fbid) + "/picture?type=square&height=128&width=128",
+        RideDownload::MostSeconds, LargestPicture);
+    co_await request.Finished();
+    slot.reset();
     underway.erase(name);
     Ref<Sprite> picture = request.Error().empty() ? TakePicture(name, request.Text()) : Ref<Sprite>();
-    if (picture) Files::Write(file, request.Text());
+    if (picture) Files::Write(FileOf(name), request.Text());
     bool isAnswered = request.Error().empty() || request.Error().find("404") != std::string::npos;
     if (!picture && isAnswered) missing.insert(name);
     callback(picture);
 }
 
-static void Fetch(const std::string& fbid, std::function<void(Ref<Sprite>)> callback) {
+static Routine FetchPicture(std::string fbid, Taker callback) {
+    std::string name = Sha1Hex(fbid);
+    std::function<bool()> isSettled = [name] { return !underway.contains(name); };
+    if (!isSettled()) co_await Until(isSettled);
+    if (auto kept = Files::Read(FileOf(name))) {
+        Files::Touch(FileOf(name));
+        callback(TakePicture(name, *kept));
+    } else if (missing.contains(name) || GameServer::PictureAddress().empty()) {
+        callback({});
+    } else {
+        co_await DownloadPicture(fbid, name, callback);
+    }
+}
+
+static void Fetch(const std::string& fbid, Taker callback) {
     if (fbid.empty() || fbid == "0") return callback({});
     MultiplayerManager::mb->StartRoutine(FetchPicture(fbid, std::move(callback)));
 }
 
 // It may come late, when somebody else is asked for.
 template <class Shower>
-static std::function<void(Ref<Sprite>)> ShowOn(Ref<Shower> image, Action<bool> callback) {
+static Taker ShowOn(Ref<Shower> image, Action<bool> callback) {
     static std::map<Shower*, int> questions;
     int question = ++questions[image.Get()];
     return [image, callback, question](Ref<Sprite> picture) {

@@ -11,15 +11,14 @@
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "level/LevelManager.h"
 #include "online/GhostFallbackManager.h"
 #include "online/OpponentSearch.h"
 #include "online/RankItemManager.h"
 #include "online/RankRewardManager.h"
 #include "online/RequestError.h"
+#include "online/RideDownload.h"
 #include "ui/UIManager.h"
 
-using Extensions::JsonDataExtensions::TryFloat;
 using Extensions::JsonDataExtensions::TryInt;
 
 static constexpr int HighestLevel = 9, HighestSection = 10;
@@ -126,13 +125,7 @@ std::shared_ptr<LevelRecord> RankOpponent::Level() const {
 void RankOpponent::Play() {
     if (!Done) return;
     RankManager::currentOpponent = shared_from_this();
-    if (auto level = Level()) {
-        level->RaceType = RaceType::Rank;
-        LevelLineupManager::data().SetSelectedRecord(level);
-    }
-    LevelManager::LoadLevel();
-    UIManager::SwitchScreen(GameScreenType::RankPreGame);
-    UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, true);
+    OpponentSearch::Race(Level(), RaceType::Rank, GameScreenType::RankPreGame);
 }
 
 // --- Finding him ---
@@ -163,26 +156,16 @@ bool RankManager::ValidateOpponent(const JsonNode& reply, std::shared_ptr<RankOp
     const JsonNode& person = reply["friends"][0];
     const JsonNode& challenge = person["challenge"];
     auto offered = std::make_shared<RankOpponent>();
-    offered->Name = FromOutside::PlayerName(person["name"].AsText());
-    offered->Picture = person["picture"].AsText();
-    offered->Integral = TryInt(person["cups"], -1);
+    bool isSound = OpponentSearch::Read(reply, *offered);
     offered->file_url = challenge["ride_url"].AsText();
-    offered->Time = TryFloat(challenge["time"], -1);
-    offered->Ride = challenge["ride"].AsText();
-    offered->BikeID = TryInt(challenge["bikeID"], -1);
-    offered->Track = challenge["track"].AsText();
+    offered->Integral = TryInt(person["cups"], -1);
     offered->IntegralWin = TryInt(challenge["integral_win"], -1);
     offered->IntegralLose = TryInt(challenge["integral_lose"], -1);
-    offered->PK_id = TryInt(challenge["pk_id"], -1);
-
-    bool hasAll = person.Has("id") && person.Has("picture") && !offered->Name.empty() &&
-                  FromOutside::IsFileName(offered->Ride) && !offered->file_url.empty() &&
-                  offered->Time >= 0 && offered->PK_id != -1;
-    for (int number : {offered->Integral, offered->BikeID, offered->IntegralWin, offered->IntegralLose})
-        hasAll = hasAll && FromOutside::IsAmount(number);
+    for (int points : {offered->Integral, offered->IntegralWin, offered->IntegralLose})
+        isSound = isSound && FromOutside::IsAmount(points);
     bool isKnown = BikeLineupManager::data().GetBikeByID(offered->BikeID)->ID() != -1 &&
                    LevelLineupManager::data().GetRankLevelByName(offered->Track + "_RP");
-    if (!hasAll || !isKnown) return false;
+    if (!isSound || !isKnown) return false;
     opponent = offered;
     return true;
 }

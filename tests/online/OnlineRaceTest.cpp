@@ -21,10 +21,10 @@
 #include "native/library/w7http.h"
 #include "online/MultiplayerLoadingBehaviour.h"
 #include "online/MultiplayerManager.h"
-#include "online/OpponentSearch.h"
 #include "online/RankManager.h"
 #include "online/RankRewardManager.h"
 #include "online/RequestError.h"
+#include "online/RideDownload.h"
 #include "race/GameManager.h"
 #include "support/OnlineGame.h"
 
