@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "engine/storage/Files.h"
@@ -23,6 +24,10 @@ TEST(Ciphers, BringEveryTextBack) {
     Files::MakeFolder(folder);
     ASSERT_TRUE(CryNative::w7cry_rsaGenKey(2048, open, secret, folder + "/open", folder + "/secret"));
     EXPECT_GT(secret.size(), 1600u);
+    using std::filesystem::perms;
+    perms others = perms::group_all | perms::others_all;
+    EXPECT_EQ(std::filesystem::status(folder + "/secret").permissions() & others, perms::none);
+    EXPECT_FALSE(CryNative::w7cry_rsaGenKey(2048, open, secret, "", folder + "/open/secret")) << "no folder";
     for (const char* text : {"x", "ab", "abc", "a rider's long secret, in more than one block of eight"}) {
         for (bool threadSafe : {true, false}) {
             std::string cipher = CryNative::w7cry_rsaPubEncrypt(open, text, false, threadSafe);

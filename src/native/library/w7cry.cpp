@@ -14,6 +14,7 @@
 
 #include "core/persistance/Settings.h"
 #include "engine/base/Digest.h"
+#include "engine/storage/Files.h"
 
 namespace {
 
@@ -131,9 +132,9 @@ int w7cry_rsaGenKey(int bits, char* publicKey, int publicSize, char* privateKey,
     if (!key) return Failed;
     std::string open = Print(key.get(), true), secret = Print(key.get(), false);
     if (Give(open, publicKey, publicSize) <= 0 || Give(secret, privateKey, privateSize) <= 0) return Failed;
-    if (*publicFile) std::ofstream(publicFile) << open;
-    if (*privateFile) std::ofstream(privateFile) << secret;
-    return 0;
+    bool isWritten = (!*publicFile || Files::Write(publicFile, open)) &&
+                     (!*privateFile || Files::Write(privateFile, secret));  // which nobody else can read
+    return isWritten ? 0 : Failed;
 }
 
 int w7cry_rsaPubEncrypt(unsigned char* out, int size, const char* publicKey, const char* payload,
