@@ -32,6 +32,7 @@ GameServerDouble::GameServerDouble(int port) {
 }
 
 GameServerDouble::~GameServerDouble() {
+    Milliseconds = 0;
     _server.Stop();
     unsetenv("DIRTWING_SERVER");
 }
@@ -104,7 +105,9 @@ bool GameServerDouble::IsSigned(const Fields& fields) {
 }
 
 void GameServerDouble::Answer(const httplib::Request& request, httplib::Response& response) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(Milliseconds));
+    using std::chrono::milliseconds, std::chrono::steady_clock;
+    for (auto asked = steady_clock::now(); steady_clock::now() - asked < milliseconds(Milliseconds);)
+        std::this_thread::sleep_for(milliseconds(1));
     std::lock_guard lock(_lock);
     Request noted{request.path.substr(5), request.body, request.get_header_value("Content-Type"), {}};
     for (std::size_t i = 0; i < request.get_param_value_count("Mark"); ++i)

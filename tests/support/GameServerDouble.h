@@ -36,7 +36,7 @@ public:
 
     std::atomic<long long> Time = 1'709'622'489;  // in seconds since 1970; 0: as it is
     std::atomic<int> Status = 200;                // what it answers with
-    std::atomic<int> Milliseconds = 0;            // how long it takes
+    std::atomic<int> Milliseconds = 0;            // how long it takes; 0 also frees whoever waits
     // What it says in place of what it should, to one action or to all; "": it comes to its senses.
     void Say(const std::string& body, const std::string& action = "");
 

@@ -392,7 +392,7 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
 // Nobody has to wait for it, and who has gone isn't bothered any more.
 TEST_F(Lobby, LeaderboardsLeadBackWhileTheServerHangs) {
     Server.Status = 500;
-    Server.Milliseconds = 4000;
+    Server.Milliseconds = 60000;
     for (bool byKey : {true, false}) {
         Game.Tap("Levels/Footer/Leaderboard");
         Game.Wait(0.5f);
@@ -405,6 +405,7 @@ TEST_F(Lobby, LeaderboardsLeadBackWhileTheServerHangs) {
         }
         EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
     }
+    Server.Milliseconds = 0;
     ASSERT_TRUE(Until([&] { return Server.Requests("get_integral_weekly").size() == 2; }));
     Game.Wait(0.5f);
     EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
