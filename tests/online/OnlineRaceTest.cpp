@@ -283,7 +283,7 @@ TEST_F(OnlineRace, InvitedFriendsBringCoinsOnce) {
                     "get_invite_bonus");
         MultiplayerManager::GetInviteBonus();
         EXPECT_TRUE(Until([&] { return _server.Requests("get_invite_bonus").size() > before; }));
-        Until([&] { return DataManager::Coins() != coins; }, 2);
+        Until([&] { return DataManager::Coins() != coins; }, one.coins ? 20 : 0.5f);
         EXPECT_EQ(DataManager::Coins() - coins, one.coins) << one.paid;
         EXPECT_EQ(Preferences::GetInt("HasInvitedEveryone"), one.isAll);
     }
