@@ -8,17 +8,13 @@
 // From the first scene into the first level: it loads, the bike stands ready, and the throttle is all it
 // needs.
 TEST(Race, BeginsAndIsRidden) {
-    Journey game("race");
+    Journey game;
     game.Start();
-    game.Wait(1);
-    game.Picture("levels");
     game.OpenLevel("1");
-    game.Picture("start");
     GameManager::playerControl->Unfreeze();
     GameManager::ExecuteCommand(GameCommand::PauseOff);
     Input::Simulate(Key::Up, true);
     game.Wait(5);
-    game.Picture("ride");
     EXPECT_GT(GameManager::player->Position().x, 80);
     EXPECT_FALSE(GameManager::playerControl->DeathBrake);
 }
