@@ -39,6 +39,8 @@ struct PlanePose {
 };
 
 struct Collider::State {
+    inline static std::uint64_t lastNumber = 0;
+    const std::uint64_t number = ++lastNumber;  // in order of creation
     b2Body* body = nullptr;
     Ref<RigidBody> rigidBody;  // whose body that is; none if it stands on its own
     std::vector<b2Fixture*> fixtures;

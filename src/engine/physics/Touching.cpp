@@ -1,6 +1,6 @@
 #include <algorithm>
 #include <cmath>
-#include <unordered_map>
+#include <map>
 
 #include "engine/physics/Contact.h"
 #include "engine/physics/Layers.h"
@@ -11,9 +11,14 @@ namespace {
 
 using Pair = std::pair<Collider*, Collider*>;
 
-struct PairHash {
-    std::size_t operator()(const Pair& pair) const {
-        return std::hash<void*>()(pair.first) * 31 + std::hash<void*>()(pair.second);
+bool IsOlder(const Collider* a, const Collider* b) {
+    return PhysicsWorld::StateOf(*a).number < PhysicsWorld::StateOf(*b).number;
+}
+
+// By age and not by address: all hear of touches in the same order in every run, so a ride can be repeated.
+struct ByAge {
+    bool operator()(const Pair& a, const Pair& b) const {
+        return a.first == b.first ? IsOlder(a.second, b.second) : IsOlder(a.first, b.first);
     }
 };
 
@@ -38,7 +43,7 @@ struct Touches {
     Callback begin;
     Callback stay;
     Callback end;
-    std::unordered_map<Pair, Touch, PairHash> all;
+    std::map<Pair, Touch, ByAge> all;
 
     Touch* Find(const Pair& pair) {
         auto found = all.find(pair);
@@ -50,7 +55,7 @@ Touches overlaps{Callback::TriggerEnter, Callback::TriggerStay, Callback::Trigge
 Touches contacts{Callback::ContactBegin, Callback::ContactStay, Callback::ContactEnd, {}};
 int step = 0;
 
-Pair MakePair(Collider* a, Collider* b) { return std::less<>()(a, b) ? Pair(a, b) : Pair(b, a); }
+Pair MakePair(Collider* a, Collider* b) { return IsOlder(a, b) ? Pair(a, b) : Pair(b, a); }
 
 // --- Telling ---
 

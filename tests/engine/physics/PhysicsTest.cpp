@@ -338,6 +338,19 @@ TEST(Physics, WhoHearsOfABlowHearsWhereItFell) {
     }
 }
 
+// Not by chance, since what is heard last may count: the same ride would end in two ways.
+TEST(Physics, MeetingsOfOneStepAreHeardInTheOrderOfCreation) {
+    std::string all;
+    for (int i = 0; i < 12; ++i) {
+        std::string name = "zone " + std::to_string(i);
+        At(name.c_str(), 0, 0).Add<BoxCollider>().SetTrigger(true);
+        all += "enter " + name + " ";
+    }
+    Listener& listener = Box("visitor", 0, 0).Object().Add<Listener>();
+    Steps(1);
+    EXPECT_EQ(listener.Take(), all);
+}
+
 TEST(Physics, NothingIsTooFastForATrigger) {
     SceneObject& wire = At("wire", 0.3f, 0);
     BoxCollider& thin = wire.Add<BoxCollider>();
