@@ -359,13 +359,14 @@ void BikeControl::Rotate(float dt) {
 }
 
 void BikeControl::FollowDirection() {
-    vec3 velocity = glm::inverse(Object().Rotation()) * vec3(BodyRbody->Velocity(), 0);
-    float direction = velocity.x < 0 ? -1.0f : 1.0f;
+    vec2 velocity = BodyRbody->Velocity();
+    float direction = (glm::inverse(Object().Rotation()) * vec3(velocity, 0)).x < 0 ? -1.0f : 1.0f;
     if (direction == LastFacingDirection || std::fabs(BodyVelocityX) <= LookBackVelocity) return;
     LastFacingDirection = direction;
     if (Fly) return;
+    // As the road passes below them: on its tail the bike faces back, and still rides on.
     for (const Ref<RigidBody>& wheel : {WheelARbody, WheelBRbody})
-        wheel->SetSpin(-std::fabs(wheel->Spin()) * direction);
+        wheel->SetSpin(std::copysign(wheel->Spin(), -velocity.x));
 }
 
 void BikeControl::RotateInAir() {

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "bike/BikeControl.h"
 #include "bike/BikeManager.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/render/ParticleSystem.h"
+#include "race/GameManager.h"
 #include "support/ProvingGround.h"
 
 // How the first bike rides, measured: every level is built for these numbers.
@@ -95,7 +97,21 @@ TEST(Ride, RaisesItsFrontWheelAsFastAsAThumbFollows) {
     lean(0.9f);
     EXPECT_FALSE(ground.Crashed());
     lean(1.2f);
-    EXPECT_TRUE(ground.Crashed());
+    EXPECT_TRUE(ground.Crashed()) << "it rides on, standing on its tail";
+}
+
+TEST(Ride, TurnsItsWheelsAtOnceWhenItGoesTheOtherWay) {
+    ProvingGround ground("ride-wheels");
+    BikeControl& bike = *GameManager::playerControl;
+    for (float speed : {-6.0f, 6.0f}) {
+        ground.Put({0, 0}, -speed);
+        ground.Ride(0.5f);
+        for (const Ref<RigidBody>& body : {bike.BodyRbody, bike.WheelARbody, bike.WheelBRbody})
+            body->SetVelocity({speed, 0});
+        ground.Ride(2 * Step);
+        for (const Ref<RigidBody>& wheel : {bike.WheelARbody, bike.WheelBRbody})
+            EXPECT_LT(wheel->Spin() * speed, 0) << speed;
+    }
 }
 
 // The lean on the ground counts frames: where drawing is slower, the race has more of them than are drawn.
