@@ -15,7 +15,7 @@ static constexpr std::size_t MostKept = 20;
 // Each as "cups_update 12 1": the action, the match, and whether he has won.
 static std::vector<std::string> Untold() {
     std::vector<std::string> reports = Split(Preferences::GetText(Preference), ",");
-    std::erase(reports, "");
+    std::erase_if(reports, [](const std::string& report) { return !report.starts_with("cups_update"); });
     return reports;
 }
 

@@ -322,6 +322,7 @@ TEST_P(RaceResultOfBothModes, AreToldBeforeTheNextLogIn) {
         EXPECT_EQ(onServer(), before);
 
         Preferences::Reload();
+        Preferences::SetText("UntoldRaces", "damaged 1 1," + Preferences::GetText("UntoldRaces"));
         _server.Status = 200;
         Online::LoggedIn = false;
         Online::MPConnect();
@@ -329,6 +330,7 @@ TEST_P(RaceResultOfBothModes, AreToldBeforeTheNextLogIn) {
         EXPECT_EQ(onServer(), owned);
         EXPECT_EQ(Owned(GetParam()), owned);
         EXPECT_EQ(Told(update), told + 2);
+        EXPECT_EQ(Told("damaged"), 0);
         Scene::SetFocus(true);
         _game.Tap(_screen + "Bottom/Corner/Home");
     }
