@@ -8,6 +8,7 @@
 #include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
+#include "data/OnlineProfile.h"
 #include "engine/Device.h"
 #include "engine/base/Text.h"
 #include "engine/scene/EnumNames.h"
@@ -72,6 +73,7 @@ TEST_P(Languages, AreSpokenAndHaveRoomOnEveryScreen) {
     Journey game("texts-" + Device::Language);
     game.Start();
     DataManager::SetStars(240);  // large numbers and long titles take the most room
+    OnlineProfile::SetPlayerName("WildWombats");
     DataManager::PlayerXPLevel = 2;
     DataManager::RaceCount = 1;  // before, most of the first screen is hidden
     game.Wait(3);

@@ -143,7 +143,7 @@ const TextLayout& Label::Layout(vec2 size) {
     _laidOutSize = size;
     TextStyle style = Style;
     _layout = TextLayout(_text, style, size);
-    static constexpr float Sizes[] = {56, 44, 32, 24, 20, 16};
+    static constexpr float Sizes[] = {56, 44, 32, 24, 20, 16, 13, 10};
     for (float smaller : Sizes) {
         if (!Shrinks || _layout->Fits() || smaller < LeastSize) break;
         if (smaller >= Style.Size) continue;
