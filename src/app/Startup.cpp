@@ -105,6 +105,7 @@ void Startup::ReissueCommand() {
 
 void Startup::OnLateFrame() {
     if (mStarted) ModuleManager::Instance().LateFrameTick();
+    DataManager::FlushIfDue();
 }
 
 void Startup::OnPause(bool paused) {

@@ -18,6 +18,7 @@ void DataManager::SetCoins(int coins) {
     if (coins > _coins)
         AchievementData::Instance().Increment(AchievementType::CoinsCollected, coins - _coins);
     SetCoinsWOAchievement(coins);
+    FlushSoon();
 }
 
 void DataManager::SetCoinsWOAchievement(int coins) {
@@ -98,6 +99,10 @@ void DataManager::Flush() {
     }
     SavingInProgress = false;
     Preferences::Save();
+}
+
+void DataManager::FlushIfDue() {
+    if (std::exchange(_isFlushDue, false)) Flush();
 }
 
 void DataManager::_Flush() {

@@ -20,6 +20,9 @@ public:
     static void SetDefaults();
     static void LoadJSON();  // throws if the file is damaged beyond its copy
     static void Flush();     // saves everything, once the game has started up and read what there was
+    // At the end of this frame: what was given is then saved together with the mark that it was.
+    static void FlushSoon() { _isFlushDue = true; }
+    static void FlushIfDue();
     static void ResetAllPlayerInfo();
 
     // `app/PlayerFiles` answers with what all parts of the game keep, so that the data needn't know them.
@@ -72,6 +75,7 @@ private:
     static void _Flush();
 
     static inline bool _hasLoaded = false;
+    static inline bool _isFlushDue = false;
     static inline int _coins = 0;
     static inline int _stars = 0;
     static inline int _starsToAnimate = 0;

@@ -32,10 +32,12 @@ void Prizes::Give(UIAnimationType kind, int amount, bool unlocksBooster) {
             BikePartManager::data().AddPart(static_cast<int>(BikeUpgradeType::TOP_SPEED), 0, amount);
             break;
     }
+    DataManager::FlushSoon();
 }
 
 void Prizes::GivePart(int upgradeType, int bikeId, int count, TAItemEvents::ItemSource source) {
     BikePartManager::data().AddPart(upgradeType, bikeId, count);
+    DataManager::FlushSoon();
     TAManager::Instance().ItemEvents.TrackItemEarnEvent(bikeId, upgradeType, count, source);
     ThinkingAnalyticsManager::Instance().itemEvents.TrackBikeItem(bikeId, upgradeType, count, source);
 }

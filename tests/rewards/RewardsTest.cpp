@@ -35,9 +35,9 @@ protected:
         _game.Wait(2.2f);
         DataManager::RaceCount = 1;
     }
-    // The game ends, saved or not, and begins again.
-    static void Restart(bool saves = true) {
-        if (saves) DataManager::Flush();
+    // The game is killed after the next frame, and begins again.
+    static void Restart() {
+        Engine::Frame(0.02, false);
         DataManager::LoadData();
     }
     static void Win(int level) {
@@ -129,11 +129,11 @@ TEST_F(Rewards, OfSevenDaysArePaidOnce) {
     _game.Wait(1);
     _game.Picture("welcome");
     Engine::SetFocus(false);
-    Restart(false);
+    Restart();
     EXPECT_TRUE(ReturningRewardService::Instance().GetReward()) << "he left without it";
     Engine::SetFocus(true);
     _game.Tap("PopupReturningReward/Panel/Collect");
-    Restart(false);
+    Restart();
     EXPECT_EQ(DataManager::Coins(), coins + 150);
     EXPECT_FALSE(ReturningRewardService::Instance().GetReward());
 
@@ -245,7 +245,7 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
         EXPECT_EQ(DataManager::Coins(), coins + 200);
     }
     _game.Picture("gifts-video");
-    Restart(false);
+    Restart();
     EXPECT_EQ(DataManager::Coins(), coins + 200) << "it is marked as taken, and gone";
     UIManager::ToggleScreen(Screen::PopupDailyCheckIn, false);
     ExpectCounted("Levels/Counters");
