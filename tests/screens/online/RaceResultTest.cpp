@@ -252,7 +252,6 @@ TEST_F(RaceResult, LetsHimUpgradeInstead) {
     EXPECT_EQ(Scene::FindAllWithTag("Player", true).size(), 1u) << "the old one is gone";
 }
 
-// Who has lost his last cups has nothing left that the server could take.
 // The fifth rider comes with 500 cups, and is announced once.
 TEST_F(RaceResult, CupsBringARider) {
     auto isAnnounced = [] { return UIManager::IsScreenActive(GameScreenType::PopupBikeUnlocked); };
@@ -275,6 +274,7 @@ TEST_F(RaceResult, CupsBringARider) {
     EXPECT_FALSE(isAnnounced());
 }
 
+// Who has lost his last cups has nothing left that the server could take.
 TEST_F(RaceResult, TheLossOfTheLastCupsIsNotTold) {
     Own(5);
     Race(false);
