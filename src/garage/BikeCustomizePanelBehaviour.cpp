@@ -87,6 +87,7 @@ void BikeCustomizePanelBehaviour::SetRider(int index) {
     _bikeIndex = index;
     _garage_CharacterScrollView->CenterOnSelectedItemSmooth(index, -1);
     ToggleSelected();
+    _stylePanelBehaviour->CenterOnActiveToggle();
 }
 
 void BikeCustomizePanelBehaviour::ToggleSelected() {

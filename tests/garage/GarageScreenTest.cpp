@@ -27,6 +27,7 @@ namespace {
 constexpr const char* Buttons = "Garage/BikeCustomizePanel/Info/BuyRaceButton/";
 constexpr const char* SpeedPrice =
     "Garage/BikeCustomizePanel/Info/UpgradePanel/Contents/TopSpeed/Buttons/Buy";
+constexpr const char* Helmets = "Garage/BikeCustomizePanel/BikePanel";
 constexpr const char* Styles = "Garage/BikeCustomizePanel/BikePanel/Content";
 
 void OpenGarage(const std::string& level) {
@@ -41,14 +42,19 @@ void Pick(Journey& game, int rider) {
     game.Wait(1);
 }
 
-int OnDisplay() {
-    return Scene::Find("Garage/BikeCustomizePanel/BikePanel")->Get<StylePanelBehaviour2>()->ActiveStyleIndex;
-}
+int OnDisplay() { return Scene::Find(Helmets)->Get<StylePanelBehaviour2>()->ActiveStyleIndex; }
 
 float DistanceFromMiddle(int rider) {
     Ref<SceneObject> riders = Scene::Find("Garage/BikeCustomizePanel/Window/Riders");
     return riders->Get<ScrollViewController>()->CenterOnItem(
         *riders->Find("Content")->Child(rider).Get<RectTransform>());
+}
+
+bool IsHelmetInView(int rider) {
+    Ref<RectTransform> row = Scene::Find(Helmets)->Get<RectTransform>();
+    Ref<RectTransform> helmet = Scene::Find(Styles)->Child(rider).Get<RectTransform>();
+    vec3 middle = helmet->Object().ToWorld(vec3(helmet->Rect().Middle(), 0));
+    return row->Rect().Contains(vec2(row->Object().ToLocal(middle)));
 }
 
 }  // namespace
@@ -151,11 +157,17 @@ TEST(GarageScreen, ShowsABikeWithoutChoosingIt) {
     Journey game("garage-shows");
     game.Start();
     DataManager::RaceCount = 1;
+    OpenGarage("1");
+    game.Wait(0.1f);
+    Scene::Find(Helmets)->Get<RectTransform>()->SetSize({300, 96});  // as if there were more riders than room
+    UIManager::SwitchScreen(GameScreenType::Levels);
     BikeData& bikes = BikeLineupManager::data();
-    UIManager::ShowGarageWithSelectedBike(bikes.GetBike(5), false);
+    int last = bikes.Length() - 1;
+    UIManager::ShowGarageWithSelectedBike(bikes.GetBike(last), false);
     game.Wait(1);
-    EXPECT_EQ(OnDisplay(), 5);
-    EXPECT_NEAR(DistanceFromMiddle(5), 0, 1);
+    EXPECT_EQ(OnDisplay(), last);
+    EXPECT_NEAR(DistanceFromMiddle(last), 0, 1);
+    EXPECT_TRUE(IsHelmetInView(last));
     EXPECT_EQ(bikes.GetSelected(), bikes.GetBike(0));
     UIManager::SwitchScreen(GameScreenType::Levels);
     OpenGarage("1");
