@@ -1,7 +1,6 @@
 #include "Scenery.h"
 
-#include <stdexcept>
-#include <string>
+#include "Words.h"
 
 static constexpr Scenery Sceneries[] = {
     {"Alice Springs", "desert", 0, "LeafPile", 1, true,
@@ -34,14 +33,17 @@ static constexpr Surface Surfaces[] = {{"usual", 0, 1, nullptr, true},
                                        {"water", 50, 1, "WaterZone", false},
                                        {"wall", 80, 1, nullptr, false}};
 
-const Scenery& FindScenery(std::string_view place) {
-    for (const Scenery& scenery : Sceneries)
-        if (place == scenery.place) return scenery;
-    throw std::runtime_error("there is no place \"" + std::string(place) + "\"");
+template <class T, std::size_t Count>
+static const T& Find(const T (&all)[Count], const char* T::*nameOf, const char* kind, std::string_view name) {
+    std::vector<std::string> names;
+    for (const T& one : all) {
+        if (one.*nameOf == name) return one;
+        names.emplace_back(one.*nameOf);
+    }
+    throw Unknown(kind, name, names);
 }
 
-const Surface& FindSurface(std::string_view name) {
-    for (const Surface& surface : Surfaces)
-        if (name == surface.name) return surface;
-    throw std::runtime_error("there is no road of \"" + std::string(name) + "\"");
+const Scenery& FindScenery(std::string_view place) {
+    return Find(Sceneries, &Scenery::place, "place", place);
 }
+const Surface& FindSurface(std::string_view name) { return Find(Surfaces, &Surface::name, "road", name); }
