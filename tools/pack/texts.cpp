@@ -100,7 +100,16 @@ std::set<std::string> KeysOf(const std::vector<std::string>& rows) {
     return keys;
 }
 
-// What a language lacks is said in English. That is no mistake, but its translator wants to know.
+// That is no mistake, but the translator wants to know. A new language lacks almost everything.
+void ReportMissing(const fs::path& language, const std::vector<std::string>& keys) {
+    constexpr std::size_t most = 12;
+    if (keys.empty()) return;
+    std::cerr << language.string() << " lacks " << keys.size() << (keys.size() == 1 ? " text:" : " texts:");
+    for (std::size_t i = 0; i < std::min(keys.size(), most); ++i) std::cerr << " \"" << keys[i] << '"';
+    std::cerr << (keys.size() > most ? " ..\n" : "\n");
+}
+
+// What a language lacks is said in English.
 void PackLanguages(const fs::path& folder, const fs::path& name, Target& target) {
     const std::string english = JoinParts(folder / "en");
     const std::vector<std::string> rows = Split(english, "\n");
@@ -108,11 +117,13 @@ void PackLanguages(const fs::path& folder, const fs::path& name, Target& target)
     for (const fs::path& entry : FilesIn(folder)) {
         std::string table = entry.filename() == "en" ? english : JoinParts(entry);
         const std::set<std::string> own = KeysOf(Split(table, "\n"));
+        std::vector<std::string> missing;
         for (const std::string& row : rows)
             if (!own.contains(KeyOf(row))) {
-                std::cerr << entry.string() << " lacks \"" << KeyOf(row) << "\"\n";
+                missing.push_back(KeyOf(row));
                 table += row + "\n";
             }
+        ReportMissing(entry, missing);
         for (const std::string& key : own)
             if (!known.contains(key))
                 std::cerr << entry.string() << " has \"" << key << "\", which English lacks\n";
