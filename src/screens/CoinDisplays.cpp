@@ -1,5 +1,6 @@
 #include "screens/CoinDisplays.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/extensions/NumberExtensions.h"
@@ -217,6 +218,8 @@ void CoinCountingBehaviour::PlayLine(std::size_t index) {
     while (index < _coinTypes.size() && CoinTypeBehaviour::GetCoinCount(_coinTypes[index]->Type()) <= 0)
         ++index;
     if (index == _coinTypes.size()) {
+        if (std::ranges::none_of(_coinTypes, [](const auto& line) { return line->Object().Active(); }))
+            ShowNone();
         OnSetupDone();
         return CountingDone();
     }
@@ -229,6 +232,14 @@ void CoinCountingBehaviour::PlayLine(std::size_t index) {
     line.Refresh();
     line.Object().SetActive(true);
     line.Play();
+}
+
+// An empty list would look like a fault.
+void CoinCountingBehaviour::ShowNone() {
+    CoinTypeBehaviour& line = *_coinTypes.front();
+    line.OnSplashNearEnd = line.OnSplashCompleted = {};
+    line.Refresh();
+    line.Object().SetActive(true);
 }
 
 void CoinCountingBehaviour::PlayDoubleRewards() {

@@ -95,6 +95,7 @@ public:
 private:
     Routine Begin();
     void PlayLine(std::size_t index);
+    void ShowNone();
 
     float Delay = 0;  // seconds until the first line
     std::vector<Ref<CoinTypeBehaviour>> _coinTypes;
