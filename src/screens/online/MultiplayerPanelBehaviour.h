@@ -6,7 +6,7 @@ class PointerUpHandler;
 class UIButtonSimpleDelegate;
 
 // The panel for races for cups: what has been won so far, and a button that races as soon as the player is
-// logged in.
+// logged in. No template has it yet: the home screen's footer leads to them.
 class MultiplayerPanelBehaviour : public Component {
 public:
     enum class MPStatus { LOCKED_W_MESSAGE, LOCKED, READY, CONNECTING };

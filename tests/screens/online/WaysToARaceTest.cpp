@@ -3,7 +3,6 @@
 #include "core/ServerTime.h"
 #include "data/LevelData.h"
 #include "engine/base/Time.h"
-#include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "level/LevelManager.h"
@@ -37,18 +36,22 @@ TEST(LoadingARace, CanBeLeftWhenItTakesTooLong) {
 // The panel for races for cups waits for the log-in.
 TEST(MultiplayerPanel, LeadsToTheGarageOnceHeIsLoggedIn) {
     OnlineGame game;
+    auto source = Template::Read("panel", R"({
+        "components": { "RectTransform": {}, "MultiplayerPanelBehaviour": {
+            "_raceButton": "Race", "_leaderboard": "Leaderboard", "_achievements": "Achievements" } },
+        "children": [
+            { "name": "Race", "components": { "RectTransform": {}, "UIButtonSimpleDelegate": {} } },
+            { "name": "Leaderboard", "components": { "RectTransform": {}, "PointerUpHandler": {} } },
+            { "name": "Achievements", "components": { "RectTransform": {}, "PointerUpHandler": {} } } ] })");
     Ref<SceneObject> canvas = Scene::FindComponent<CanvasOneAtATimeBehaviour>()->CanvasSafeArea;
-    SceneObject& object = Resources::Load<Template>("ui/home/MultiplayerPanel")->Create(canvas.Get());
+    SceneObject& object = source->Create(canvas.Get());
     Ref<MultiplayerPanelBehaviour> panel = object.Get<MultiplayerPanelBehaviour>();
     using Status = MultiplayerPanelBehaviour::MPStatus;
     game.Game.Wait(0.1f);
     EXPECT_EQ(panel->Status(), Status::LOCKED_W_MESSAGE);
-    game.Game.Picture("locked");
     panel->OnRaceClick();
     EXPECT_NE(UIManager::currentScreenType, GameScreenType::Garage);
     panel->EnableRaceButton(true);
-    game.Game.Wait(1);
-    game.Game.Picture("ready");
     panel->OnRaceClick();
     EXPECT_EQ(UIManager::currentScreenType, GameScreenType::Garage);
     EXPECT_TRUE(LevelLineupManager::data().IsSelectedMultiplayer());
