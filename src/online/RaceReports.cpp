@@ -1,6 +1,7 @@
 #include "online/RaceReports.h"
 
 #include <algorithm>
+#include <set>
 #include <sstream>
 
 #include "engine/Engine.h"
@@ -36,7 +37,15 @@ static void TakePoints(const JsonNode& answer) {
     }
 }
 
+// A second log-in may come before the first one has had its answers.
+static std::set<std::string> underway;
+
 static Routine Send(std::string report) {
+    if (underway.contains(report)) {
+        std::function<bool()> isAnswered = [report] { return !underway.contains(report); };
+        co_await Until(isAnswered);
+        co_return;
+    }
     std::string action;
     int match = 0;
     bool isWin = false;
@@ -45,8 +54,10 @@ static Routine Send(std::string report) {
     if (action == "cups_update") fields.Set("isWin", isWin);  // each action has an order of its own
     fields.Set("pk_id", match);
     fields.Set("isWin", isWin);
+    underway.insert(report);
     std::shared_ptr<ServerReply> reply = GameServer::Ask(action, fields);
     co_await ServerReply::Arrival(reply);
+    underway.erase(report);
     if (reply->Body.empty()) co_return;
     std::vector<std::string> others = Untold();
     std::erase(others, report);

@@ -37,11 +37,11 @@ protected:
         _game.Game.Wait(0.4f);
         _game.Game.Picture(name);
     }
-    // As the next start does.
+    // As the next start does, and an impatient player once more.
     void LogInAgain() {
         W7SdkHandler::Instance().onStart();
         MultiplayerManager::LoggedIn = false;
-        MultiplayerManager::MPConnect();
+        for (int i = 0; i < 2; ++i) MultiplayerManager::MPConnect();
         ASSERT_TRUE(_game.Until([] { return MultiplayerManager::LoggedIn; }));
     }
 
