@@ -10,10 +10,8 @@ class ObstacleCourse : public ProvingGround {
 public:
     using ProvingGround::ProvingGround;
 
-    // From its template, with the record of its parameter set: R"("rotationSpeed": 360)". The set is named
-    // after the template, or else said.
-    SceneObject& Add(const std::string& name, vec2 place, const std::string& values = "",
-                     const std::string& set = "");
+    // From its template, with what a level says of it: R"("rotationSpeed": 360)".
+    SceneObject& Add(const std::string& name, vec2 place, const std::string& values = "");
     void Restart();  // of the obstacles, as the race does it
     void Clear();
 

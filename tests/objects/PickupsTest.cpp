@@ -52,7 +52,7 @@ TEST(Pickups, CratesHoldCoinsOrBoosters) {
     PickupManager::ResetPickups(0);
     LevelCollected& progress = LevelLineupManager::data().SelectedRecord()->LevelCollected;
     auto open = [&](const char* name, const std::string& values) {
-        Ref<SceneObject> crate = course.Add(name, {5, 0}, values, "PSCrate");
+        Ref<SceneObject> crate = course.Add(name, {5, 0}, values);
         course.RollTo(10, 14);
         return crate;
     };
@@ -138,7 +138,7 @@ TEST(Pickups, MoneyIsTakenOnce) {
     ObstacleCourse course("money");
     PickupManager::ResetPickups(0);
     course.Add("Money", {5, 0.5f}, R"("amount": 30)");
-    SceneObject& treasure = course.Add("Collectible", {8, 0.5f}, R"("CollectibleType": 1)", "PSCollectible");
+    SceneObject& treasure = course.Add("Collectible", {8, 0.5f}, R"("CollectibleType": 1)");
     for (int run = 0; run < 2; ++run) {
         ASSERT_TRUE(course.RollTo(12, 14));
         course.Ride(0.5f);
@@ -151,8 +151,8 @@ TEST(Pickups, MoneyIsTakenOnce) {
 TEST(Pickups, TreasuresComeBackWithARestart) {
     ObstacleCourse course("treasures");
     for (const char* type : {"1", "2"}) {
-        SceneObject& treasure = course.Add("Collectible", {8, 0.5f},
-                                           std::string(R"("CollectibleType": )") + type, "PSCollectible");
+        SceneObject& treasure =
+            course.Add("Collectible", {8, 0.5f}, std::string(R"("CollectibleType": )") + type);
         Ref<Animator> own = treasure.Child(0).Get<Animator>();
         std::string state = own->State();
         ASSERT_TRUE(course.RollTo(9, 14));

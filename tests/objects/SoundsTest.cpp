@@ -19,24 +19,23 @@ TEST(Sounds, TellWhatTheWheelsMeetAndWhatMoves) {
         [](Sound sound, SoundBehaviourType, float) { heard.insert(sound->SoundType); }));
     struct Case {
         const char* name;
-        const char* set;
         const char* values;
         const char* sound;
     };
     for (const Case& test : {
-             Case{"Barrel", "", R"("lifeAfterCollision": 5, "mass": 0.1)", "MetalKnock"},
-             Case{"Barrel", "", R"("lifeAfterCollision": 0.1, "mass": 0.1)", "WoodBreaks"},
-             Case{"Crate", "PSExplosiveCrate", R"("mass": 0.2)", "WoodKnock"},
-             Case{"Laser", "", R"("on": false, "blink": true, "turnOn": 0.3, "turnOff": 9)", "Laser"},
+             Case{"Barrel", R"("lifeAfterCollision": 5, "mass": 0.1)", "MetalKnock"},
+             Case{"Barrel", R"("lifeAfterCollision": 0.1, "mass": 0.1)", "WoodBreaks"},
+             Case{"Crate", R"("mass": 0.2)", "WoodKnock"},
+             Case{"Laser", R"("on": false, "blink": true, "turnOn": 0.3, "turnOff": 9)", "Laser"},
          }) {
-        course.Add(test.name, {5, 0}, test.values, test.set);
+        course.Add(test.name, {5, 0}, test.values);
         heard.clear();
         course.RollTo(12, 10);
         EXPECT_TRUE(heard.contains(test.sound)) << test.name;
         course.Clear();
 
         // Too far off to matter.
-        course.Add(test.name, {90, 0}, test.values, test.set);
+        course.Add(test.name, {90, 0}, test.values);
         heard.clear();
         course.RollTo(12, 10);
         EXPECT_FALSE(heard.contains(test.sound)) << test.name;
