@@ -2,6 +2,7 @@
 
 #include "core/extensions/EngineUiExtensions.h"
 #include "core/extensions/NumberExtensions.h"
+#include "data/BikeData.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Fields.h"
 #include "online/MultiplayerManager.h"
@@ -40,7 +41,8 @@ void LeaderboardEntryBehaviour::setData(std::shared_ptr<LeaderboardRecord> recor
     TrySetText(_name, name);
     TrySetText(_cups, NumberExtensions::PrettyString(_data->Cups));
     SetPosition(_data->Rank);
-    TrySetSprite(_defaultPicture, RiderOf(name));
+    auto bike = _data->IsMe ? BikeLineupManager::data().GetSelected() : nullptr;
+    TrySetSprite(_defaultPicture, bike ? BikeLineupManager::GetIcon(bike->ID()) : RiderOf(name));
     ShowPicture(_data->FBID, {});
     MultiplayerManager::GetPictureWithCallback(
         _data->FBID, Action<std::string, Ref<Sprite>>(this, &LeaderboardEntryBehaviour::ShowPicture));

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "core/ServerTime.h"
+#include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -346,9 +347,13 @@ TEST_F(Lobby, ASeasonThatPassedUnseenCounts) {
 
 TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
     MultiplayerManager::SetRankScore(40);
+    BikeLineupManager::data().SetSelectedByID(2);
     Game.Tap("Levels/Footer/Leaderboard");
     ASSERT_TRUE(IsListed("Enya", "45"));
-    EXPECT_TRUE(Scene::Find(Row("Leaderboard/Body/Panel/List", "Panel/Place", "2") + "/Panel/Highlight"));
+    std::string own = Row("Leaderboard/Body/Panel/List", "Panel/Place", "2");
+    EXPECT_TRUE(Scene::Find(own + "/Panel/Highlight"));
+    EXPECT_EQ(Scene::Find(own + "/Panel/Frame/Default")->Get<Image>()->Sprite, BikeLineupManager::GetIcon(2))
+        << "the player's row shows another rider";
     Game.Wait(0.3f);
     Game.Picture("friends");
     EXPECT_EQ(Server.Requests("get_integral_weekly").size(), 1u);
