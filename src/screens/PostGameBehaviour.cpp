@@ -140,8 +140,9 @@ void PostGameBehaviour::OnEnable() {
 
 void PostGameBehaviour::ShowNextLevel() const {
     auto next = LevelLineupManager::data().GetLevelFromButtonID(GetNextLevel().value_or(""));
-    TrySetSceneObjectActive(_nextLevelText, next != nullptr);
-    if (next && _nextLevelText) _nextLevelText->SetText(Fill(Translated("UI:LevelTag"), {next->Prefix}));
+    if (!_nextLevelText) return;
+    TrySetActive(_nextLevelText->Object().Parent(), next != nullptr);  // with its tag
+    if (next) _nextLevelText->SetText(Fill(Translated("UI:LevelTag"), {next->Prefix}));
 }
 
 void PostGameBehaviour::CountChapter() const {
