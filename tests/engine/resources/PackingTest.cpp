@@ -126,8 +126,7 @@ TEST_F(PackingTest, TablesAreJoinedFromTheirParts) {
     Folder.Write("assets/tables/Sounds/SoundData.parts/ui.txt", "Name|Path\nClick|Play\n");
     Folder.Write("assets/tables/Bikes/bikes.txt", "1|Violet");
     EXPECT_EQ(Run("pack_texts", "assets", "packed"),
-              "assets/languages/de lacks \"UI:Play\"\n"
-              "assets/languages/de lacks \"UI:Back\"\n"
+              "assets/languages/de lacks 2 texts: \"UI:Play\" \"UI:Back\"\n"
               "assets/languages/de has \"UI:Tine\", which English lacks\n");
     EXPECT_EQ(Folder.Read("packed/data/Localization/Languages/en.txt"),
               "UI:Play|Play\nUI:Back|Back\nUI:Time|Time\n");
