@@ -79,3 +79,21 @@ TEST(Reminders, TellTheGameWhenTheyCome) {
     for (int i = 0; i < 1000 && *came == 0; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(5));
     EXPECT_EQ(*came, 7);
 }
+
+// One that comes again is shown at the very moment at which the game ends.
+TEST(Reminders, HoldNobodyWhoLeaves) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");  // in a process that has no notifier yet
+    auto leave = [] {
+        setenv("DBUS_SESSION_BUS_ADDRESS", "none:", 1);
+        LocalNotifier& notifier = LocalNotifier::Current();
+        std::atomic<bool> isShown = false;
+        notifier.Received = [&](const LocalNotifier::Reminder&) {
+            isShown = true;
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        };
+        notifier.ScheduleRepeating(0, 1, {7, "Come back!", "", {}});
+        while (!isShown) std::this_thread::yield();
+        std::exit(0);
+    };
+    EXPECT_EXIT(leave(), testing::ExitedWithCode(0), "");
+}

@@ -13,8 +13,6 @@ namespace {
 // Talks to the desktop on a thread of its own, since an answer may take its time.
 class DesktopNotifier : public LocalNotifier {
 public:
-    ~DesktopNotifier() override { _worker.reset(); }
-
     bool IsInitialized() const override { return _isInitialized; }
     void Initialize(bool, int, bool) override {
         _isInitialized = true;
@@ -37,7 +35,7 @@ private:
     using Wish = std::shared_ptr<std::atomic<bool>>;
 
     void Wait(double seconds, double interval, const Reminder& reminder, const Wish& isWanted) {
-        _worker->Do(
+        _worker.Do(
             [=, this] {
                 if (!*isWanted) return;
                 Show(reminder);
@@ -87,7 +85,7 @@ private:
     bool _isInitialized = false;
     std::map<int, Wish> _scheduled;
     std::map<int, dbus_uint32_t> _shown;  // the desktop's own number of each; only for the worker
-    std::unique_ptr<Worker> _worker = std::make_unique<Worker>();
+    Worker _worker;                       // the last one, so that it ends first: its work needs the others
 };
 
 LocalNotifier* currentNotifier = nullptr;
