@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "engine/Engine.h"
@@ -41,8 +42,13 @@ TEST(Crashes, LeaveAFileThatSaysWhere) {
                  "");
     EXPECT_NE(Read("crash.log").find("reached for memory that isn't there"), std::string::npos);
     EXPECT_NE(Read("crash.log").find("Engine5Frame"), std::string::npos) << Read("crash.log");
+    std::string file = Files::Folder() + "/crash.log";
+    chmod(file.c_str(), 0644);  // as earlier versions have left it
     EXPECT_DEATH(crash(LosesItsChain), "");
     EXPECT_NE(Read("crash.log").find("nobody caught: vector"), std::string::npos);
+    struct stat facts {};
+    ASSERT_EQ(stat(file.c_str(), &facts), 0);
+    EXPECT_EQ(facts.st_mode & 0777, 0600u) << "it holds the id by which the game server knows the player";
 
     BuglyManager::Init();
     Log::Error("a wheel is missing");

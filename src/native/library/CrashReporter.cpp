@@ -2,6 +2,7 @@
 
 #include <execinfo.h>
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <array>
@@ -28,8 +29,9 @@ bool talks = false;
 void Say(int file, const char* text) { [[maybe_unused]] auto written = write(file, text, std::strlen(text)); }
 
 void WriteCrash(const char* reason, const char* detail = "") {
-    int file = open(crashFile.data(), O_WRONLY | O_CREAT | O_TRUNC, 0644);
+    int file = open(crashFile.data(), O_WRONLY | O_CREAT | O_TRUNC, 0600);  // it names the player
     if (file < 0) return;
+    fchmod(file, 0600);  // it may be there already, and open to all
     for (const char* text : {static_cast<const char*>(head.data()), reason, detail, "\n"}) Say(file, text);
     std::array<void*, 64> calls;
     backtrace_symbols_fd(calls.data(), backtrace(calls.data(), calls.size()), file);
