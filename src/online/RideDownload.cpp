@@ -10,13 +10,13 @@
 #include "engine/storage/Files.h"
 #include "online/RequestError.h"
 
-static constexpr std::size_t LargestRide = 8u << 20;
+static constexpr std::size_t LargestRide = 8u << 20;  // packed or not: a small file can hold a huge text
 
 // Rides come from other players. One that can't be true reads as empty.
 static bool IsRide(const std::string& file) {
     std::string text;
     return qvt::core::saveio::SaveFileOperations::ReadTextFile(file, 1, text) == 0 &&
-           !ReplayData::FromJson(text).Replay.Frames.empty();
+           text.size() <= LargestRide && !ReplayData::FromJson(text).Replay.Frames.empty();
 }
 
 Routine RideDownload::Run(std::string url, std::string file, std::function<bool()> useShippedRide,

@@ -13,6 +13,7 @@
 #include "data/LevelData.h"
 #include "engine/Device.h"
 #include "engine/base/Text.h"
+#include "engine/resources/Resources.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -229,6 +230,19 @@ TEST_F(OnlineRace, ARideThatCannotBeReadOrStoredIsReplacedByTheTracksOwn) {
         ranked->Done = true;
         ranked->Play();
         RideFor(1);
+    }
+}
+
+// Reading it would hold the game for seconds, and take all the memory that there is.
+TEST_F(OnlineRace, ASmallFileWithAHugeRideIsReplacedToo) {
+    std::string ride = Files::Read(Resources::StreamingPath("1_MP.bytes")).value_or("");
+    std::string text = Gunzip(std::string_view(ride).substr(1)).value_or("");
+    text.insert(1, "\"Ballast\":\"" + std::string(9 << 20, 'x') + "\",");
+    _server.Say(Offering("any", _server.Address() + "rides/any"), "get_league_game");
+    for (bool isHuge : {false, true}) {
+        _server.Say(isHuge ? ride[0] + Gzip(text, 1) : ride, "rides/any");
+        ASSERT_TRUE(Finds(MultiplayerManager::GetLeagueGameCandidates));
+        EXPECT_EQ(MultiplayerManager::LeagueCandidateOpponents[0]->Fallback, isHuge);
     }
 }
 
