@@ -160,6 +160,8 @@ TEST_F(OnlineRace, FailsInAWayThatThePlayerUnderstands) {
         {"an error of the server", 500, "", "", false, 1, bad},
         {"nonsense", 200, "<html>", "", false, 2, bad},
         {"nobody", 200, R"({"friends":[]})", "", false, 2, bad},
+        {"more than anybody can read", 200, Offering("any", ride) + std::string(5 << 20, ' '), "x", false, 1,
+         bad},
         {"a ride outside its folder", 200, Offering("../../gamedata", ride), "x", false, 2, bad},
         {"a ride that isn't there", 200, Offering("gone", _server.Address() + "nowhere"), "", false, 1, bad},
         {"an address in the open", 200, Offering("open", "http://example.org/x"), "", false, 1,

@@ -39,13 +39,15 @@ std::shared_ptr<Downloads> downloads;
 
 int Send(int method, const char* methodName, const char* url, const char* body, const char* queue, int other,
          int handle) {
+    constexpr std::size_t largestReply = 4u << 20;  // of which the game makes objects, all in one frame
     if (!requests) return -1;
     auto exchange = HttpClient::Send({.Method = methodName,
                                       .Url = url,
                                       .Headers = requests->headers[method],
                                       .Body = body,
                                       .ConnectSeconds = requests->connectSeconds,
-                                      .TotalSeconds = requests->readSeconds});
+                                      .TotalSeconds = requests->readSeconds,
+                                      .MostBytes = largestReply});
     RecvQueue::Watch(queue, [=, service = std::weak_ptr(requests)] {
         auto installed = service.lock();
         if (!installed) return exchange->Cancel(), true;
