@@ -20,6 +20,11 @@ static std::vector<std::string> Untold() {
     return reports;
 }
 
+static bool IsUntold(const std::string& report) {
+    std::vector<std::string> reports = Untold();
+    return std::ranges::find(reports, report) != reports.end();
+}
+
 static void Keep(const std::vector<std::string>& reports) {
     Preferences::SetText(Preference, Join(reports, ","));
     Preferences::Save();
@@ -46,6 +51,7 @@ static Routine Send(std::string report) {
         co_await Until(isAnswered);
         co_return;
     }
+    if (!IsUntold(report)) co_return;  // another round has told it meanwhile
     std::string action;
     int match = 0;
     bool isWin = false;
@@ -65,6 +71,13 @@ static Routine Send(std::string report) {
     ServerReply::Read(reply->Body, TakePoints);
 }
 
+// Where this one is answered, those that weren't before are told, too: else the server's numbers would take
+// back what they have brought.
+static Routine SendWithEarlier(std::string report) {
+    co_await Send(report);
+    if (!IsUntold(report)) co_await RaceReports::TellAgain();
+}
+
 void RaceReports::Tell(bool isRanked, int match, bool isWin) {
     std::string report =
         (isRanked ? "cups_update_ranked " : "cups_update ") + ToText(match) + (isWin ? " 1" : " 0");
@@ -72,7 +85,8 @@ void RaceReports::Tell(bool isRanked, int match, bool isWin) {
     if (reports.size() == MostKept) reports.erase(reports.begin());
     reports.push_back(report);
     Keep(reports);
-    if (!Engine::IsQuitting()) MultiplayerManager::mb->StartRoutine(Send(report));  // else nobody hears
+    if (Engine::IsQuitting()) return;  // nobody would hear the answer
+    MultiplayerManager::mb->StartRoutine(SendWithEarlier(report));
 }
 
 Routine RaceReports::TellAgain() {

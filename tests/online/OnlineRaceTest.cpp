@@ -96,6 +96,24 @@ TEST_F(OnlineRace, IsFoundRiddenAndCounted) {
     EXPECT_EQ(me->Rank, MultiplayerManager::Rank);
 }
 
+// Else the server's next number would take back what he has won meanwhile.
+TEST_F(OnlineRace, TellsOfARaceThatWasNotAnsweredWithTheNextOne) {
+    int won = 0;
+    for (int status : {500, 200}) {
+        ASSERT_TRUE(Finds(MultiplayerManager::GetLeagueGameCandidates));
+        auto opponent = MultiplayerManager::LeagueCandidateOpponents[0];
+        MultiplayerManager::SetCups(won += opponent->CupsTrackWin);
+        _server.Status = status;
+        std::size_t before = _server.Requests("cups_update").size();
+        MultiplayerManager::MPUpdateCups(opponent->PK_id, true);
+        ASSERT_TRUE(Until([&] { return _server.Requests("cups_update").size() > before; }));
+        Until([] { return false; }, 0.5f);
+        _server.Status = 200;
+    }
+    EXPECT_TRUE(Until([&] { return OnServer().Cups == won && MultiplayerManager::Cups() == won; }, 5));
+    EXPECT_EQ(_server.Requests("cups_update").size(), 3u);
+}
+
 TEST_F(OnlineRace, RankedBringsPointsUntilTheSeasonEnds) {
     auto player = OnServer();
     player.Points = 290;
