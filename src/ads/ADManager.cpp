@@ -7,6 +7,7 @@
 #include "core/StartupState.h"
 #include "data/DataManager.h"
 #include "data/Localization.h"
+#include "engine/Engine.h"
 #include "engine/storage/Preferences.h"
 #include "ui/AlertManager.h"
 #include "ui/AudioController.h"
@@ -14,6 +15,7 @@
 static NODRAAdmobManager& Mediation() { return NODRAAdmobManager::Instance(); }
 
 static void Later(std::function<void()> action) {
+    if (Engine::IsQuitting()) return action();  // there will be no later
     if (StartupState::MB) StartupState::MB->MoveToMainThread(std::move(action));
 }
 

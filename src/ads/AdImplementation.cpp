@@ -44,6 +44,11 @@ void AdImplementation::OnPause(bool paused) {
     TryAgain();
 }
 
+// A video that is still on the screen has told him of his reward: nobody will hear that it closes.
+void AdImplementation::OnQuit() {
+    if (_hasRewarded && !_hasClosed) EndRewardedShow();
+}
+
 void AdImplementation::OnMessage(const std::string& method, const std::string& text) {
     if (method == "onNetWorkAviable") onNetWorkAviable(text);
 }

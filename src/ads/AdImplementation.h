@@ -45,6 +45,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnPause(bool paused) override;
+    void OnQuit() override;
     void OnMessage(const std::string& method, const std::string& text) override;
 
 protected:

@@ -203,6 +203,21 @@ TEST_F(Advertisements, PayOnceWhereTheNextOneFollowsASkippedOne) {
     EXPECT_EQ(DataManager::Coins(), coins + 10);
 }
 
+// The video has told him so, but it is still on the screen.
+TEST_F(Advertisements, PayWhoClosesTheGameWithHisReward) {
+    Library.Loads = AdsDouble::Answer::Comes;
+    Library.PlaysAlone = false;
+    Start();
+    int coins = DataManager::Coins();
+    Watch();
+    Library.Say(AdKind::Rewarded, {AdNews::Opening});
+    Library.Say(AdKind::Rewarded, {AdNews::Rewarded, "coins", 1});
+    Wait();
+    EXPECT_EQ(DataManager::Coins(), coins);
+    Engine::Quit();
+    EXPECT_EQ(DataManager::Coins(), coins + 10);
+}
+
 TEST_F(Advertisements, ThatCannotBeShownLetTheGameGoOn) {
     Library.Loads = AdsDouble::Answer::Comes;
     Library.PlaysAlone = false;
