@@ -3,6 +3,7 @@
 #include "core/TelemetryManager.h"
 #include "core/extensions/EngineUiExtensions.h"
 #include "data/BikeData.h"
+#include "data/LevelData.h"
 #include "data/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -175,10 +176,12 @@ void BikeInfoPanelBehaviour::RaceButton() {
     LoadLevelDelegate();
 }
 
+// The race begins right after the video. Who came to look at a bike picks its level first.
 void BikeInfoPanelBehaviour::AdRaceButton() {
-    if (_bikeRecord)
-        AdService::Instance().WatchAdForBikeTest(_bikeRecord->ID(),
-                                                 Action<bool>(this, &BikeInfoPanelBehaviour::OnTried));
+    if (!_bikeRecord) return;
+    if (!LevelLineupManager::data().SelectedRecord()) return LoadLevelDelegate();
+    AdService::Instance().WatchAdForBikeTest(_bikeRecord->ID(),
+                                             Action<bool>(this, &BikeInfoPanelBehaviour::OnTried));
 }
 
 void BikeInfoPanelBehaviour::OnTried(bool watched) {

@@ -300,6 +300,11 @@ TEST(GarageScreen, LendsABikeForOneRace) {
     DataManager::RaceCount = 1;
     BikeData& bikes = BikeLineupManager::data();
     auto own = bikes.GetBike(0), lent = bikes.GetBike(1), earned = bikes.GetBike(2);
+    UIManager::ShowGarageWithSelectedBike(lent, false);
+    game.Wait(0.5f);
+    game.Tap(std::string(Buttons) + "Double/Stage/Try");
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::ChapterSelect)) << "he has no level yet";
+    EXPECT_TRUE(game.Ads.Shows.empty()) << "so he would have watched for nothing";
     for (bool earns : {false, true}) {
         SCOPED_TRACE(earns);
         OpenGarage("1");
