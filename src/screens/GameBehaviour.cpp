@@ -30,6 +30,8 @@ void GameBehaviour::OnCreate() {
 }
 
 void GameBehaviour::OnFocus(bool focused) {
+    // Whoever has just finished may not come back, and it is the result that keeps his time.
+    if (!focused && GameManager::playerState && GameManager::playerState->finished) ShowResult();
     if (!focused) return LeavingGate::CreditCoins();
     // Whoever comes back in mid-air hasn't his fingers on the keys yet.
     if (pauseButton && BackKey::IsOnTop(*pauseButton)) UiEvents::Click(*pauseButton);

@@ -64,6 +64,7 @@ TEST(Finish, IsKeptWhenTheGameIsOnlyLeft) {
     DataManager::LoadData();
     EXPECT_EQ(DataManager::Coins(), coins);
     EXPECT_FALSE(LevelLineupManager::data().GetLevelFromButtonID(next)->IsLocked());
+    EXPECT_GT(LevelLineupManager::data().SelectedRecord()->LevelCollected.BestTime, 0) << "before its result";
 }
 
 // Whoever ends the game at the result, before it has paid, finds the coins all the same.
