@@ -104,16 +104,21 @@ void MultiplayerLeaderboardsBehaviour::ToggleMultiplayer(bool isOn) {
     if (!isOn) return;
     leaderboard[0] = "leaderboard";
     AskAgain();
-    for (const auto& text : {_weeklyText, _generalText}) TrySetSceneObjectActive(text, true);
-    for (const auto& text : {_seasonText, _honorText}) TrySetSceneObjectActive(text, false);
+    NamePeriods(false);
 }
 
 void MultiplayerLeaderboardsBehaviour::ToggleIntegral(bool isOn) {
     if (!isOn) return;
     leaderboard[0] = "integral";
     AskAgain();
-    for (const auto& text : {_seasonText, _honorText}) TrySetSceneObjectActive(text, true);
-    for (const auto& text : {_weeklyText, _generalText}) TrySetSceneObjectActive(text, false);
+    NamePeriods(true);
+}
+
+void MultiplayerLeaderboardsBehaviour::NamePeriods(bool isRanked) const {
+    for (const auto* texts : {&_seasonText, &_honorText})
+        for (const auto& text : *texts) TrySetSceneObjectActive(text, isRanked);
+    for (const auto* texts : {&_weeklyText, &_generalText})
+        for (const auto& text : *texts) TrySetSceneObjectActive(text, !isRanked);
 }
 
 void MultiplayerLeaderboardsBehaviour::ToggleGeneral(bool isOn) {

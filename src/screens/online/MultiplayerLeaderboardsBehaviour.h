@@ -49,6 +49,7 @@ private:
     void ShowReply(LeaderboardTypes type);
     void ShowYou(LeaderboardTypes type);
     void ShowCountdown() const;
+    void NamePeriods(bool isRanked) const;
     bool IsWanted(const LeaderboardRecordList& board) const;
 
     Ref<Toggle> _globalToggle;
@@ -60,10 +61,10 @@ private:
     Ref<Image> _leagueIcon;
     Ref<Image> _leagueNumber;
     Ref<Label> _countdownText;
-    Ref<Label> _seasonText;
-    Ref<Label> _honorText;
-    Ref<Label> _weeklyText;
-    Ref<Label> _generalText;
+    std::vector<Ref<Label>> _seasonText;  // on both faces of the toggles for a period: these for ranked races
+    std::vector<Ref<Label>> _honorText;
+    std::vector<Ref<Label>> _weeklyText;  // and these for multiplayer
+    std::vector<Ref<Label>> _generalText;
 
     Ref<SceneObject> _yourPosition;
     Ref<Label> _yourRank;

@@ -356,6 +356,7 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
         << "the player's row shows another rider";
     Game.Wait(0.3f);
     Game.Picture("friends");
+    EXPECT_TRUE(Scene::Find("Leaderboard/Period/Second/On/Text")) << "ranked races have seasons";
     EXPECT_EQ(Server.Requests("get_integral_weekly").size(), 1u);
     EXPECT_EQ(Text("Leaderboard/Time/Text").substr(0, 6), "D-4 16");
 
@@ -371,6 +372,9 @@ TEST_F(Lobby, LeaderboardsShowWhatIsChosen) {
         EXPECT_TRUE(IsListed(list.name, list.points)) << list.toggle;
     }
     Game.Picture("world");
+    EXPECT_FALSE(Scene::Find("Leaderboard/Period/Second/On/Text")) << "but cups don't";
+    EXPECT_TRUE(Scene::Find("Leaderboard/Period/Second/On/Weekly"));
+    EXPECT_TRUE(Scene::Find("Leaderboard/Period/First/Off/Total"));
     std::string best = Row("Leaderboard/Body/Panel/List", "Panel/Name", "Pia");
     EXPECT_TRUE(Scene::Find(best + "/Panel/Cup"));
     EXPECT_TRUE(Scene::Find(best + "/Panel/Medal"));
