@@ -138,6 +138,9 @@ TEST_F(Home, AnnouncesOneNewModeAfterTheOther) {
     _game.Tap("Levels/Footer/Multiplayer");
     _game.Wait(0.3f);
     EXPECT_EQ(open(), "Multiplayer") << "why it is locked goes before";
+    _game.Tap("Levels/Daily/CheckIn");
+    EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PopupDailyCheckIn)) << "the bubble lies over it";
+    UIManager::ToggleScreen(GameScreenType::PopupDailyCheckIn, false);
     _game.Wait(3.5f);
     EXPECT_EQ(open(), "Ranked") << "the next one in line";
     _game.Wait(4);
