@@ -207,9 +207,8 @@ void UpgradeRowWindow::Describe(Fields& fields) {
     fields("_infoPanel", _infoPanel);
 }
 
-qvt::core::ui::TrelController<UpgradeRowWindowData>& UpgradeRowWindow::Controller() {
-    if (!_controller) _controller = std::make_unique<UpgradeRowController>();
-    return *_controller;
+UpgradeRowWindow::NewController UpgradeRowWindow::MakeController() const {
+    return std::make_unique<UpgradeRowController>();
 }
 
 void UpgradeRowWindow::OnEnable() {

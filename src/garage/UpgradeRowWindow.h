@@ -152,11 +152,10 @@ public:
     void OnEnable() override;
 
 protected:
-    qvt::core::ui::TrelController<UpgradeRowWindowData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<UpgradeRowGroup> _upgradeRowGroup;
     Ref<UpgradeRowInfoPanel> _infoPanel;
-    std::unique_ptr<qvt::core::ui::TrelController<UpgradeRowWindowData>> _controller;
     bool _opened = false;
 };

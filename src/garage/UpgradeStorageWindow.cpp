@@ -43,9 +43,8 @@ void UpgradeStorageWindow::Describe(Fields& fields) {
 void UpgradeStorageWindow::SetState(const UpgradeStorageData& state) {
     _upgradeStorageScroll->SetState(state.StorageItemData);
 }
-qvt::core::ui::TrelController<UpgradeStorageData>& UpgradeStorageWindow::Controller() {
-    if (!_controller) _controller = std::make_unique<UpgradeStorageController>();
-    return *_controller;
+UpgradeStorageWindow::NewController UpgradeStorageWindow::MakeController() const {
+    return std::make_unique<UpgradeStorageController>();
 }
 
 void UpgradeStorageController::OnWindowBound() {

@@ -63,11 +63,10 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<UpgradeStorageData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<UpgradeStorageScroll> _upgradeStorageScroll;
-    std::unique_ptr<qvt::core::ui::TrelController<UpgradeStorageData>> _controller;
 };
 
 class UpgradeStorageController : public qvt::core::ui::TrelController<UpgradeStorageData> {

@@ -27,9 +27,8 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    AdExtraRewardController& Controller() override { return _controller; }
+    NewController MakeController() const override { return std::make_unique<AdExtraRewardController>(); }
 
 private:
-    AdExtraRewardController _controller;
     Ref<qvt::core::ui::UIView<AdExtraRewardData>> _adButton;
 };

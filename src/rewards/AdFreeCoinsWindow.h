@@ -51,9 +51,8 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    AdFreeCoinsController& Controller() override { return _controller; }
+    NewController MakeController() const override { return std::make_unique<AdFreeCoinsController>(); }
 
 private:
-    AdFreeCoinsController _controller;
     Ref<AdFreeCoinsView> _adButton;
 };

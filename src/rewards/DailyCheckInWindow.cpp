@@ -62,9 +62,8 @@ void DailyCheckInWindow::Describe(Fields& fields) {
     fields("_done", _done);
 }
 
-qvt::core::ui::TrelController<DailyCheckInData>& DailyCheckInWindow::Controller() {
-    _controller = std::make_unique<DailyCheckInController>();
-    return *_controller;
+DailyCheckInWindow::NewController DailyCheckInWindow::MakeController() const {
+    return std::make_unique<DailyCheckInController>();
 }
 
 void DailyCheckInWindow::SetState(const DailyCheckInData& state) {

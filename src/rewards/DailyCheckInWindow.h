@@ -55,14 +55,13 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<DailyCheckInData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<DailyCheckInGroup> _checkInGroup;
     Ref<AdExtraRewardView> _adButton;
     Ref<qvt::core::ui::SimpleUiText> _remainingTime;
     Ref<SceneObject> _done;  // leads on once the prize is collected
-    std::unique_ptr<qvt::core::ui::TrelController<DailyCheckInData>> _controller;
 };
 
 class DailyCheckInController : public qvt::core::ui::TrelController<DailyCheckInData> {

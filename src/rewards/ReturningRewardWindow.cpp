@@ -15,9 +15,8 @@ void ReturningRewardWindow::Describe(Fields& fields) {
     fields("Groups", Groups);
 }
 
-qvt::core::ui::TrelController<ReturningRewardViewData>& ReturningRewardWindow::Controller() {
-    _controller = std::make_unique<ReturningRewardController>();
-    return *_controller;
+ReturningRewardWindow::NewController ReturningRewardWindow::MakeController() const {
+    return std::make_unique<ReturningRewardController>();
 }
 
 void ReturningRewardWindow::SetState(const ViewData& state) {

@@ -22,13 +22,12 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<ViewData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<qvt::core::ui::SimpleUiButton> _rewardView;
     std::vector<Ref<qvt::core::ui::SimpleUiText>> _firstItems;
     std::vector<Ref<qvt::core::ui::EmptyUiView>> Groups;
-    std::unique_ptr<qvt::core::ui::TrelController<ViewData>> _controller;
 };
 
 class ReturningRewardController : public qvt::core::ui::TrelController<ReturningRewardViewData> {

@@ -92,9 +92,8 @@ void SubscriptionRewardWindow::Describe(Fields& fields) {
     fields("_rewardScroll", _rewardScroll);
 }
 
-qvt::core::ui::TrelController<SubscriptionRewardWindowData>& SubscriptionRewardWindow::Controller() {
-    _controller = std::make_unique<SubscriptionRewardController>();
-    return *_controller;
+SubscriptionRewardWindow::NewController SubscriptionRewardWindow::MakeController() const {
+    return std::make_unique<SubscriptionRewardController>();
 }
 
 void SubscriptionRewardWindow::SetState(const ViewData& state) {

@@ -107,7 +107,7 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<ViewData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<qvt::core::ui::EmptyUiView> _allRewards;
@@ -116,7 +116,6 @@ private:
     Ref<SubscriptionRewardView> _rewardView;
     Ref<SubscriptionRewardScroll> _rewardScroll;
     std::vector<std::shared_ptr<SubscriptionRewardScrollItemData>> _lines;
-    std::unique_ptr<qvt::core::ui::TrelController<ViewData>> _controller;
 };
 
 class SubscriptionRewardController : public qvt::core::ui::TrelController<SubscriptionRewardWindowData> {

@@ -13,9 +13,8 @@ void AchievementsTabBehaviour::Describe(Fields& fields) {
     fields("loopVerticalScrollRect", loopVerticalScrollRect);
 }
 
-qvt::core::ui::TrelController<AchievementsTabData>& AchievementsTabBehaviour::Controller() {
-    _controller = std::make_unique<AchievementsTabController>();
-    return *_controller;
+AchievementsTabBehaviour::NewController AchievementsTabBehaviour::MakeController() const {
+    return std::make_unique<AchievementsTabController>();
 }
 
 void AchievementsTabBehaviour::SetState(const AchievementsTabData& state) {

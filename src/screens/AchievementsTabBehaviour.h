@@ -18,11 +18,10 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<AchievementsTabData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<RecyclingList> loopVerticalScrollRect;
-    std::unique_ptr<qvt::core::ui::TrelController<AchievementsTabData>> _controller;
 };
 
 class AchievementsTabController : public qvt::core::ui::TrelController<AchievementsTabData> {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "ui/UIManager.h"
 #include "ui/UIView.h"
 
@@ -35,7 +37,7 @@ public:
 
     void OnCreate() override {
         this->Active = this->Object().Active();
-        _controllerInst = &Controller();
+        _controllerInst = MakeController();
         _controllerInst->BindWindow(*this);
     }
     void OnEnable() override { _controllerInst->OnOpen(); }
@@ -44,10 +46,12 @@ public:
     void OnDisable() override { _controllerInst->OnClose(); }
 
 protected:
-    virtual TrelController<T>& Controller() = 0;  // asked once
+    using NewController = std::unique_ptr<TrelController<T>>;
+    virtual NewController MakeController() const = 0;
+    TrelController<T>& Controller() const { return *_controllerInst; }  // there from `OnCreate` on
 
 private:
-    TrelController<T>* _controllerInst = nullptr;
+    NewController _controllerInst;
 };
 
 class ITrelController {

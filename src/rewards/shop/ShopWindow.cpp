@@ -75,10 +75,7 @@ void ShopWindow::Describe(Fields& fields) {
     fields("_specialOfferContainer", _specialOfferContainer);
 }
 
-qvt::core::ui::TrelController<ShopData>& ShopWindow::Controller() {
-    if (!_controller) _controller = std::make_unique<ShopController>();
-    return *_controller;
-}
+ShopWindow::NewController ShopWindow::MakeController() const { return std::make_unique<ShopController>(); }
 
 void ShopWindow::SetState(const ShopData& state) {
     _coinsGroup->SetState(state.CoinDatas);

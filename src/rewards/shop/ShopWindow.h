@@ -73,7 +73,7 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<ShopData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<ShopItemViewGroup> _coinsGroup;
@@ -85,7 +85,6 @@ private:
     Ref<SpecialOfferView> _starterPackView;
     Ref<SpecialOfferView> _specialOfferView;
     Ref<qvt::core::ui::EmptyUiView> _specialOfferContainer;
-    std::unique_ptr<qvt::core::ui::TrelController<ShopData>> _controller;
 };
 
 class ShopController : public qvt::core::ui::TrelController<ShopData> {

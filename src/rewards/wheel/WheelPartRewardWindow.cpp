@@ -38,9 +38,8 @@ void WheelPartRewardWindow::Describe(Fields& fields) {
     fields("_okButton", _okButton);
 }
 
-qvt::core::ui::TrelController<WheelPartRewardData>& WheelPartRewardWindow::Controller() {
-    _controller = std::make_unique<WheelPartRewardController>();
-    return *_controller;
+WheelPartRewardWindow::NewController WheelPartRewardWindow::MakeController() const {
+    return std::make_unique<WheelPartRewardController>();
 }
 
 void WheelPartRewardWindow::SetState(const WheelPartRewardData& state) {

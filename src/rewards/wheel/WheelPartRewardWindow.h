@@ -49,12 +49,11 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<WheelPartRewardData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<WheelPartRewardScroll> _scroll;
     Ref<qvt::core::ui::SimpleUiButton> _okButton;
-    std::unique_ptr<qvt::core::ui::TrelController<WheelPartRewardData>> _controller;
 };
 
 class WheelPartRewardController : public qvt::core::ui::TrelController<WheelPartRewardData> {

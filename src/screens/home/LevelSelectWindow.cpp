@@ -58,9 +58,8 @@ void LevelSelectWindow::Describe(Fields& fields) {
     fields("_rightButton", _rightButton);
 }
 
-qvt::core::ui::TrelController<LevelSelectData>& LevelSelectWindow::Controller() {
-    _controller = std::make_unique<LevelSelectController>();
-    return *_controller;
+LevelSelectWindow::NewController LevelSelectWindow::MakeController() const {
+    return std::make_unique<LevelSelectController>();
 }
 
 void LevelSelectWindow::SetState(const LevelSelectData& state) {

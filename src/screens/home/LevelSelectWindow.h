@@ -77,7 +77,7 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<LevelSelectData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<LevelSelectPanel> _levelSelectPanel;
@@ -85,5 +85,4 @@ private:
     Ref<LevelSelectHeaderView> _headerView;
     Ref<qvt::core::ui::SimpleUiButton> _leftButton;
     Ref<qvt::core::ui::SimpleUiButton> _rightButton;
-    std::unique_ptr<qvt::core::ui::TrelController<LevelSelectData>> _controller;
 };

@@ -23,9 +23,8 @@ void TutorialWindow::Describe(Fields& fields) {
     fields("_tutorialPlayButtonView", _tutorialPlayButtonView);
 }
 
-qvt::core::ui::TrelController<TutorialWindowData>& TutorialWindow::Controller() {
-    _controller = std::make_unique<TutorialController>();
-    return *_controller;
+TutorialWindow::NewController TutorialWindow::MakeController() const {
+    return std::make_unique<TutorialController>();
 }
 
 void TutorialWindow::SetState(const TutorialWindowData& state) {

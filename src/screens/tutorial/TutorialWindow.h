@@ -23,7 +23,7 @@ public:
     void Describe(Fields& fields) override;
 
 protected:
-    qvt::core::ui::TrelController<TutorialWindowData>& Controller() override;
+    NewController MakeController() const override;
 
 private:
     Ref<TutorialPopupView> _tutorialPopup;
@@ -36,7 +36,6 @@ private:
     Ref<TutorialGenericView> _tutorialShield;
     Ref<TutorialGenericView> _tutorialNitro;
     Ref<TutorialPlayButtonView> _tutorialPlayButtonView;
-    std::unique_ptr<qvt::core::ui::TrelController<TutorialWindowData>> _controller;
 };
 
 class TutorialController : public qvt::core::ui::TrelController<TutorialWindowData>,
