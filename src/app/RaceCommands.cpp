@@ -49,7 +49,7 @@ void SetRiderClocks(bool unscaled) {
 
 void CountRestart() {
     const auto& level = GameManager::LevelRecord;
-    if (level && (level->IsMultiplayer() || level->IsRankPlayer()) && GameManager::multiPlayerRestarts >= 1)
+    if (level && level->IsAgainstOthers() && GameManager::multiPlayerRestarts >= 1)
         --GameManager::multiPlayerRestarts;
 }
 

@@ -200,9 +200,9 @@ void BikeControl::CountTime() {
 
 Ref<ITrickNotificationPlayer> BikeControl::FindTrickPlayer() {
     Ref<SceneObject> screen = Scene::Find("Game");
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    if (!screen && level && level->IsMultiplayer()) screen = Scene::Find("MultiplayerGame");
-    if (!screen && level && level->IsRankPlayer()) screen = Scene::Find("RankGame");
+    const LevelData& levels = LevelLineupManager::data();
+    if (!screen && levels.IsSelectedMultiplayer()) screen = Scene::Find("MultiplayerGame");
+    if (!screen && levels.IsSelectedRanked()) screen = Scene::Find("RankGame");
     return screen ? screen->Get<ITrickNotificationPlayer>() : Ref<ITrickNotificationPlayer>();
 }
 

@@ -130,9 +130,7 @@ void LevelData::UnlockAll() const {
 // --- The choice ---
 
 // Only these have a place among the chapters.
-static bool IsOfCampaign(const LevelRecord& level) {
-    return !level.IsMultiplayer() && !level.IsRankPlayer() && !level.IsBonus();
-}
+static bool IsOfCampaign(const LevelRecord& level) { return !level.IsAgainstOthers() && !level.IsBonus(); }
 
 void LevelData::SetSelectedRecord(std::shared_ptr<LevelRecord> level) {
     if (!level) return;
@@ -166,6 +164,7 @@ std::vector<std::string> LevelData::GetUnlockableLevels() const {
 }
 
 bool LevelData::IsSelectedMultiplayer() const { return _selectedRecord && _selectedRecord->IsMultiplayer(); }
+bool LevelData::IsSelectedRanked() const { return _selectedRecord && _selectedRecord->IsRankPlayer(); }
 bool LevelData::IsSelectedAgainstOthers() const {
     return _selectedRecord && _selectedRecord->IsAgainstOthers();
 }

@@ -36,8 +36,9 @@ public:
     const std::vector<std::string>& NextLevels();  // which the last selected level opens
     std::vector<std::string> GetNextLevelList() const;
     std::vector<std::string> GetUnlockableLevels() const;  // which the selected level opens
-    bool IsSelectedMultiplayer() const;
-    bool IsSelectedAgainstOthers() const;  // also in a ranked race
+    bool IsSelectedMultiplayer() const;                    // a race for cups
+    bool IsSelectedRanked() const;
+    bool IsSelectedAgainstOthers() const;  // either of them
     bool IsMPLocked() const { return true; }
 
     // --- Finding levels; none if there is no such level ---

@@ -33,11 +33,11 @@ void GarageBehaviour::Describe(Fields& fields) {
 void GarageBehaviour::OnEnable() {
     if (!StartupState::Initialized) return;
     BikeLineupManager::data().TakeBack();  // its level may have been too damaged for a race
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    bool isMultiplayer = LevelLineupManager::data().IsSelectedMultiplayer();
-    _buttonSwitch->screen = level && level->IsRankPlayer() ? GameScreenType::RankReward
-                            : !level || isMultiplayer      ? GameScreenType::Levels
-                                                           : GameScreenType::LevelSelect;
+    const LevelData& levels = LevelLineupManager::data();
+    bool isAlone = levels.SelectedRecord() && !levels.IsSelectedMultiplayer();
+    _buttonSwitch->screen = levels.IsSelectedRanked() ? GameScreenType::RankReward
+                            : isAlone                 ? GameScreenType::LevelSelect
+                                                      : GameScreenType::Levels;
     _bikeCustomizePanelBehaviour->LoadLevelDelegate = Action<>(this, &GarageBehaviour::OnSelectClick);
     _bikeCustomizePanelBehaviour->Object().SetActive(true);
     _bikeCustomizePanelBehaviour->Init();
@@ -73,7 +73,7 @@ void GarageBehaviour::LoadMPLevel() { UIManager::ToggleScreen(GameScreenType::Po
 void GarageBehaviour::FindOpponent() {
     ShowWaiting(true);
     startMatchTime = true;
-    if (LevelLineupManager::data().SelectedRecord()->IsRankPlayer())
+    if (LevelLineupManager::data().IsSelectedRanked())
         UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
     RaceState::LockButtons = true;  // hiding a screen unlocks them
     InitFriendGameEntries(Action<bool>(this, &GarageBehaviour::OnOpponent), true);

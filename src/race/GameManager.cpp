@@ -41,10 +41,7 @@ void GameManager::TellListeners(std::function<void(IGameCallback&)> tell) {
     }));
 }
 
-bool GameManager::IsTimedRace() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    return !level || (!level->IsMultiplayer() && !level->IsRankPlayer());
-}
+bool GameManager::IsTimedRace() { return !LevelLineupManager::data().IsSelectedAgainstOthers(); }
 
 float GameManager::TimeElapsed() { return timer ? timer->PlayerTimeElapsed() : 0; }
 float GameManager::TimeFakeElapsed() { return timer ? timer->PlayerFakeTimeElapsed() : 0; }
@@ -175,7 +172,7 @@ void GameManager::PauseGameSet(bool on) {
     if (playerControl) playerControl->SetEnabled(!on);
     if (playerInput) playerInput->PausePass = on;
     if (on) {
-        bool isTimed = LevelRecord && !LevelRecord->IsMultiplayer() && !LevelRecord->IsRankPlayer();
+        bool isTimed = LevelRecord && !LevelRecord->IsAgainstOthers();
         if (isTimed) Time::Scale = 0;
         if (isTimed && timer) timer->Pause();
     } else {

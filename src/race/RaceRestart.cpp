@@ -301,9 +301,9 @@ void GameManager::StopRestart() {
 void GameManager::OpenPreGame() {
     UIManager::ToggleScreen(GameScreenType::PopupLoading, false);
     UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
-    const auto& level = LevelLineupManager::data().SelectedRecord();
+    const LevelData& levels = LevelLineupManager::data();
     GameScreenType screen = GameScreenType::PreGame;
-    if (level && level->IsMultiplayer()) screen = GameScreenType::MultiplayerPreGame;
-    if (level && level->IsRankPlayer()) screen = GameScreenType::RankPreGame;
+    if (levels.IsSelectedMultiplayer()) screen = GameScreenType::MultiplayerPreGame;
+    if (levels.IsSelectedRanked()) screen = GameScreenType::RankPreGame;
     UIManager::SwitchScreen(screen);
 }

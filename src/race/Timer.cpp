@@ -67,8 +67,8 @@ void Timer::CheckLimit() {
             GameManager::playerControl->DeathTrigger->SetDeath();
         GameManager::playerState->outOfTime = GameManager::playerState->dead;
         EndRace();
-        const auto& level = LevelLineupManager::data().SelectedRecord();
-        if (level && level->IsRankPlayer()) UIManager::SwitchScreen(GameScreenType::RankPostGame);
+        if (LevelLineupManager::data().IsSelectedRanked())
+            UIManager::SwitchScreen(GameScreenType::RankPostGame);
     } else if (GameManager::playerState->finished) {
         if (_secondsSinceFinish >= _waitAfterFinish) {
             _switchOnce = false;

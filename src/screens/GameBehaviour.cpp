@@ -48,10 +48,10 @@ void GameBehaviour::FollowRace() {
 }
 
 void GameBehaviour::ShowResult() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    UIManager::SwitchScreen(level && level->IsMultiplayer()  ? GameScreenType::MultiplayerPostGame
-                            : level && level->IsRankPlayer() ? GameScreenType::RankPostGame
-                                                             : GameScreenType::PostGame);
+    const LevelData& levels = LevelLineupManager::data();
+    UIManager::SwitchScreen(levels.IsSelectedMultiplayer() ? GameScreenType::MultiplayerPostGame
+                            : levels.IsSelectedRanked()    ? GameScreenType::RankPostGame
+                                                           : GameScreenType::PostGame);
 }
 
 // --- Announcements ---

@@ -32,11 +32,7 @@ template struct Registered<PreGameBehaviour>;
 template struct Registered<PreGameLoadingBehaviour>;
 template struct Registered<PreGamePauseBehaviour>;
 
-static bool IsRanked() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    return level && level->IsRankPlayer();
-}
-
+static bool IsRanked() { return LevelLineupManager::data().IsSelectedRanked(); }
 static bool IsMultiplayer() { return LevelLineupManager::data().IsSelectedMultiplayer(); }
 static bool IsAgainstOthers() { return LevelLineupManager::data().IsSelectedAgainstOthers(); }
 

@@ -92,9 +92,8 @@ void MultiplayerPreGameInfo::WhitenPicture(bool) {
 }
 
 void RankPreGameInfo::OnEnable() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
     const auto& opponent = RankManager::currentOpponent;
-    if (!level || !level->IsRankPlayer() || (!_player && !opponent)) return;
+    if (!LevelLineupManager::data().IsSelectedRanked() || (!_player && !opponent)) return;
     if (_player) {
         Show(MultiplayerManager::PlayerName(), RankManager::Integral,
              MultiplayerManager::GetCurrentMPLevel());

@@ -8,8 +8,7 @@
 template struct Registered<MultiplayerPreGamePauseBehaviour>;
 
 void MultiplayerPreGamePauseBehaviour::OnEnable() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    bool isRanked = level && level->IsRankPlayer();
+    bool isRanked = LevelLineupManager::data().IsSelectedRanked();
     Ref<SceneObject> resume = Object().Find("Resume"), home = Object().Find("Home");
     resume->Get<UIButtonSwitchScreen>()->screen =
         isRanked ? GameScreenType::RankPreGame : GameScreenType::MultiplayerPreGame;

@@ -20,8 +20,7 @@ static bool IsForCups() {
 }
 
 static bool IsRanked() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    return level && level->IsRankPlayer() && RankManager::currentOpponent;
+    return LevelLineupManager::data().IsSelectedRanked() && RankManager::currentOpponent;
 }
 
 std::optional<int> OpenRace::Stake() {

@@ -15,11 +15,6 @@
 
 template struct Registered<RankPostGameBehaviour>;
 
-static bool IsSelectedRanked() {
-    const auto& level = LevelLineupManager::data().SelectedRecord();
-    return level && level->IsRankPlayer();
-}
-
 static GameScreenType ChestOr(GameScreenType next) {
     return RankRewardManager::hasRewardNotGet() ? GameScreenType::RankReward : next;
 }
@@ -71,7 +66,7 @@ void RankPostGameBehaviour::GoGarage() {
 
 // The server picks the next opponent by how this race has ended, so it is counted first.
 void RankPostGameBehaviour::SendButton() {
-    if (GameManager::LockButtons || !IsSelectedRanked()) return;
+    if (GameManager::LockButtons || !LevelLineupManager::data().IsSelectedRanked()) return;
     ConfirmGame();
     PostGame();
     if (!RankRewardManager::hasRewardNotGet()) {
@@ -82,5 +77,5 @@ void RankPostGameBehaviour::SendButton() {
 }
 
 void RankPostGameBehaviour::RaceOpponent() {
-    if (IsSelectedRanked()) GarageBehaviour::SetRankOpponent();
+    if (LevelLineupManager::data().IsSelectedRanked()) GarageBehaviour::SetRankOpponent();
 }
