@@ -121,8 +121,6 @@ struct Sequence::State {
     }
 };
 
-static std::vector<std::shared_ptr<void>> sequences;  // each a Sequence::State
-
 Sequence::Sequence(SceneObject& owner) : _state(std::make_shared<State>()) { _state->owner = owner; }
 
 Sequence& Sequence::Wait(float seconds) {
@@ -199,17 +197,15 @@ Sequence& Sequence::Named(std::string name) {
 Sequence& Sequence::Start() {
     if (!_state->name.empty() && _state->owner) Kill(*_state->owner, _state->name);
     _state->isRunning = true;
-    sequences.push_back(_state);
+    _running.push_back(_state);
     return *this;
 }
 
 void Sequence::Kill() { _state->isRunning = false; }
 
 void Sequence::Kill(const SceneObject& owner, const std::string& name) {
-    for (const auto& each : sequences) {
-        auto& state = *static_cast<State*>(each.get());
-        if (state.owner == &owner && state.name == name) state.isRunning = false;
-    }
+    for (const auto& state : _running)
+        if (state->owner == &owner && state->name == name) state->isRunning = false;
 }
 
 void Sequence::Complete() {
@@ -242,8 +238,8 @@ void Tweens::Step() {
     }
     std::erase_if(tweens, [](const auto& tween) { return tween->isOver; });
 
-    for (const auto& each : std::vector(sequences)) {
-        auto& state = *static_cast<Sequence::State*>(each.get());
+    for (const auto& running : std::vector(Sequence::_running)) {
+        Sequence::State& state = *running;
         if (!state.owner) state.isRunning = false;
         if (!state.isRunning || Standstill::Holds(*state.owner)) continue;
         state.time += Time::UnscaledDelta;
@@ -257,6 +253,5 @@ void Tweens::Step() {
             state.time = rest;
         }
     }
-    std::erase_if(sequences,
-                  [](const auto& each) { return !static_cast<Sequence::State*>(each.get())->isRunning; });
+    std::erase_if(Sequence::_running, [](const auto& state) { return !state->isRunning; });
 }

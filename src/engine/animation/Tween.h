@@ -64,6 +64,7 @@ private:
     friend class Tweens;
     struct State;
     std::shared_ptr<State> _state;
+    static inline std::vector<std::shared_ptr<State>> _running;
 };
 
 // All that runs. The engine steps them once per frame.
