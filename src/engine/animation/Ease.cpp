@@ -15,19 +15,19 @@ float BounceOut(float t) {
     return hop(2.625f / part, 0.984375f);
 }
 
-// The first half of each family; the others mirror it.
-float In(int family, float t) {
-    switch (family) {
-        case 0: return t * t;
-        case 1: return t * t * t;
-        case 2: return t * t * t * t;
-        case 3: return t * t * t * t * t;
-        case 4: return 1 - std::cos(t * Pi / 2);
-        case 5: return t <= 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
-        case 6: return 1 - std::sqrt(std::fmax(0.0f, 1 - t * t));
-        case 7: return t * t * (2.70158f * t - 1.70158f);
-        case 8: return 1 - BounceOut(1 - t);
-        default:
+// The first of each family; the others mirror it.
+float In(Ease first, float t) {
+    switch (first) {
+        case Ease::QuadIn: return t * t;
+        case Ease::CubicIn: return t * t * t;
+        case Ease::QuartIn: return t * t * t * t;
+        case Ease::QuintIn: return t * t * t * t * t;
+        case Ease::SineIn: return 1 - std::cos(t * Pi / 2);
+        case Ease::ExpoIn: return t <= 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
+        case Ease::CircIn: return 1 - std::sqrt(std::fmax(0.0f, 1 - t * t));
+        case Ease::BackIn: return t * t * (2.70158f * t - 1.70158f);
+        case Ease::BounceIn: return 1 - BounceOut(1 - t);
+        default:  // ElasticIn
             return t <= 0 || t >= 1 ? t
                                     : -std::pow(2.0f, 10 * (t - 1)) * std::sin((t - 1.075f) * 2 * Pi / 0.3f);
     }
@@ -43,11 +43,12 @@ float Apply(Ease ease, float t) {
                (1 + 1.2f * (1 - t));
     if (ease == Ease::Punch)
         return t <= 0 || t >= 1 ? 0 : std::pow(2.0f, -10 * t) * std::sin(t * 2 * Pi / 0.3f);
-    int number = static_cast<int>(ease) - 1, family = number / 3;
-    switch (number % 3) {
-        case 0: return In(family, t);
-        case 1: return 1 - In(family, 1 - t);
-        default: return t < 0.5f ? In(family, t * 2) / 2 : 1 - In(family, 2 - t * 2) / 2;
+    int number = static_cast<int>(ease), place = (number - static_cast<int>(Ease::QuadIn)) % 3;
+    auto first = static_cast<Ease>(number - place);
+    switch (place) {
+        case 0: return In(first, t);
+        case 1: return 1 - In(first, 1 - t);
+        default: return t < 0.5f ? In(first, t * 2) / 2 : 1 - In(first, 2 - t * 2) / 2;
     }
 }
 

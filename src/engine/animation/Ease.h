@@ -11,7 +11,7 @@ class Fields;
 // How a change runs from 0 to 1. Some go beyond on the way.
 enum class Ease {
     Linear,
-    QuadIn,
+    QuadIn,  // from here on families of three, each in this order
     QuadOut,
     QuadInOut,
     CubicIn,
@@ -41,8 +41,8 @@ enum class Ease {
     ElasticIn,
     ElasticOut,
     ElasticInOut,
-    Spring,
-    Punch,  // swings around 0 and ends there
+    Spring,  // and single ones
+    Punch,   // swings around 0 and ends there
 };
 template <>
 inline constexpr std::string_view EnumNames<Ease>[] = {
