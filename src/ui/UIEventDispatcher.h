@@ -83,8 +83,7 @@ public:
 
 // Listening to a window. A listener with a parameter hears only events whose data is of that type:
 //   Subscribe(Window->EventDispatcher(), "CLOSE", Action<>(this, &ShopController::OnClose));
-//   Subscribe(Window->EventDispatcher(), "BUY", Action<ShopItemView::ViewData>(this,
-//   &ShopController::OnBuy));
+//   Subscribe(Window->EventDispatcher(), "BUY", Action<ShopItemData>(this, &ShopController::OnBuy));
 namespace EventDispatcherExtensions {
 
 using Filter = std::function<bool(const UIEventArgs&)>;

@@ -11,9 +11,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/EnumNames.h"
 
-// Enumerations by the names of their values. `EnumNames` lists those by number; a number without a value has
-// an empty name:
-//   template <> inline constexpr std::string_view EnumNames<Prize>[] = {"None", "Coins", "", "Part"};
+// Enumerations by the names of their values, which `EnumNames` lists by number.
 namespace EnumParser {
 
 template <class T>

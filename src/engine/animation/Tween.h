@@ -10,8 +10,7 @@
 #include "engine/scene/SceneObject.h"
 
 // A value that runs from one to another. It belongs to an object and ends with it.
-//   Tween::Run(Object(), "fade", {.From = {1}, .To = {0}, .Seconds = 0.2f, .OnStep = [this](vec4 v) { ...
-//   }});
+//   Tween::Run(Object(), "fade", {.From = vec4(1), .To = vec4(0), .OnStep = [this](vec4 value) { .. }});
 struct TweenSettings {
     vec4 From{0};
     vec4 To{0};

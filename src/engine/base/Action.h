@@ -12,8 +12,7 @@
 // in a list of listeners; and one whose target is gone does nothing.
 //   Action<>(this, &Door::Open)            equal to every other Action<>(door, &Door::Open)
 //   Action<int>(&Score::Add)               a static function
-//   Action<>(this, [this] { ... })         a closure: lives as long as its owner, equal only to its own
-//   copies
+//   Action<>(this, [this] { ... })         a closure: lives as long as its owner, equal only to its copies
 template <class... Args>
 class Action {
 public:
