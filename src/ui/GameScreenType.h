@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string_view>
-#include <vector>
 
 // Every screen and popup. The names are those of the screen objects and their templates; the numbers are
 // stored. `Last` and `None` are no screens.
@@ -105,4 +104,3 @@ enum class GameScreenType {
 
 std::string_view NameOf(GameScreenType type);       // empty for a number without a screen
 GameScreenType ScreenNamed(std::string_view name);  // `None` if there is none
-const std::vector<GameScreenType>& AllScreenTypes();
