@@ -20,9 +20,8 @@ void ServerTime::ServerTimeCallback(bool bSuc, const std::string& /*szUrl*/, int
                                     const std::string& szBody, int /*other*/) {
     if (!bSuc)
         return Log::Warning("the server didn't tell the time: " + FromOutside::Failure(nResultCode, szBody));
-    auto reply = JsonNode::Parse(szBody);
-    DateTime time = DateTime::FromUnix(reply ? (*reply)["ServerTime"].AsLong() : 0);
-    if (time < DateTime(2020, 1, 1) || time > DateTime(2100, 1, 1))
-        return Log::Error("the server's answer has no time: " + FromOutside::Excerpt(szBody));
-    Update(time);
+    JsonNode reply = JsonNode::Parse(szBody).value_or(JsonNode());
+    std::optional<DateTime> time = FromOutside::Moment(reply["ServerTime"]);
+    if (!time) return Log::Error("the server's answer has no time: " + FromOutside::Excerpt(szBody));
+    Update(*time);
 }
