@@ -18,7 +18,7 @@ bool FromOutside::IsFileName(std::string_view name) {
            std::ranges::all_of(name, isPlain);
 }
 
-bool FromOutside::IsAmount(int number) { return number >= 0 && number <= 1'000'000'000; }
+bool FromOutside::IsAmount(int number) { return number >= 0 && number <= MostAmount; }
 
 std::optional<DateTime> FromOutside::Moment(const JsonNode& seconds) {
     long long time = seconds.AsLong();

@@ -14,6 +14,7 @@ namespace FromOutside {
 bool IsFileName(std::string_view name);
 
 // Cups, points and the like: not negative, and small enough to be added up.
+inline constexpr int MostAmount = 1'000'000'000;
 bool IsAmount(int number);
 
 // A moment as seconds since 1970, if it lies within the game's lifetime.

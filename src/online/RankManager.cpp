@@ -40,7 +40,7 @@ void RankManager::ResetRank() {
 }
 
 void RankManager::ListKeys(RecordKeys& keys) {
-    constexpr int most = 1'000'000'000;  // so that it can be added up
+    constexpr int most = RecordKeys::MostOwned;
     auto within = [&](const char* key, int& value, int least, int highest) {
         if (keys.Has(key)) keys.Within(key, value, least, highest);
     };

@@ -21,7 +21,7 @@ bool ServerReply::Read(const std::string& body, const std::function<void(const J
 }
 
 int ServerReply::Whole(const JsonNode& reply, const char* member) {
-    constexpr int most = 1'000'000'000;  // so that it can be added up
-    if (auto number = ParseInt(reply[member].AsText())) return std::clamp(*number, -most, most);
+    if (auto number = ParseInt(reply[member].AsText()))
+        return std::clamp(*number, -FromOutside::MostAmount, FromOutside::MostAmount);
     throw std::runtime_error(std::string("\"") + member + "\" is no whole number");
 }
