@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <typeinfo>
 
 #include "engine/base/Action.h"
 #include "engine/base/Ref.h"
@@ -189,8 +188,8 @@ constexpr std::uint32_t CallbacksOf() {
 }
 
 template <class T>
-ComponentType MakeComponentType(std::string_view name) {
-    ComponentType type{std::string(name), nullptr, CallbacksOf<T>(), T::FrameOrder};
+ComponentType MakeComponentType() {
+    ComponentType type{std::string(TypeName<T>()), nullptr, CallbacksOf<T>(), T::FrameOrder};
     if constexpr (std::is_default_constructible_v<T>) {
         type.create = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
     }
@@ -199,9 +198,9 @@ ComponentType MakeComponentType(std::string_view name) {
 
 template <class T>
 const ComponentType& ComponentTypeOf() {
-    static const ComponentType type = MakeComponentType<T>(typeid(T).name());
+    static const ComponentType type = MakeComponentType<T>();
     return type;
 }
 
 template <class T>
-const bool Registered<T>::IsKnown = ComponentType::Register(MakeComponentType<T>(TypeName<T>()));
+const bool Registered<T>::IsKnown = ComponentType::Register(MakeComponentType<T>());

@@ -508,7 +508,7 @@ TEST(Physics, OneLineTellsOfEachBadValueAndTheRestGoesOn) {
     Log::SetListener({});
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_NE(lines[0].find("lost"), std::string::npos);
-    EXPECT_NE(lines[1].find("flat"), std::string::npos);
+    EXPECT_NE(lines[1].find("flat (BoxCollider)"), std::string::npos) << lines[1];
     EXPECT_LT(lost.Object().Position().y, -1) << "it fell on from where it was";
 }
 
