@@ -158,10 +158,11 @@ void SpinManager::Grant(const DailySpinReward& prize, int multiplier) {
 }
 
 void SpinManager::SpendSpin(const DailySpinReward& prize, int multiplier) {
-    std::map<std::string, std::string> form = {
-        {"coins", "0"}, {"nitros", "0"}, {"revives", "0"}, {"shields", "0"}, {"parts", "0"}};
-    static constexpr const char* names[] = {"coins", "nitros", "revives", "shields", "parts"};
-    form[names[static_cast<std::size_t>(prize.Type)]] = ToText(multiplier * prize.Amount);
+    static constexpr const char* kinds[] = {"coins", "nitros", "revives", "shields", "parts"};
+    static_assert(std::size(kinds) == std::size(EnumNames<WoFRewardTypes::Reward>));
+    std::map<std::string, std::string> form;
+    for (const char* kind : kinds) form[kind] = "0";
+    form[kinds[static_cast<std::size_t>(prize.Type)]] = ToText(multiplier * prize.Amount);
     if (!CanSpinRegular()) {
         --DataManager::TicketsOwned;
         CurrentPremiumIndex = CurrentPremiumIndex + 1;
