@@ -1,5 +1,7 @@
 #include "Scenery.h"
 
+#include <algorithm>
+
 #include "Words.h"
 
 static constexpr Scenery Sceneries[] = {
@@ -26,6 +28,9 @@ static constexpr Scenery Sceneries[] = {
      "drain, gamepad, drain"},
     {"Winterland", "winterland", 8, "SnowPile", 0, true,
      "pine 1.4, pine-2 1.35, boulder, pine 1.2, snowman, pine-2 1.5, flag, groomer", "fish, mammoth, fish"}};
+
+// Beyond 9 begin the looks of mud.
+static_assert(std::ranges::all_of(Sceneries, [](const Scenery& it) { return it.number < 10; }));
 
 static constexpr Surface Surfaces[] = {{"usual", 0, 1, nullptr, true},
                                        {"mud", 10, 2, "MudZone", true},
