@@ -37,8 +37,7 @@ void SetBulletTime(bool on) { Time::Scale = on ? 0.25f : 1; }
 
 // Riders move on while a race begins or goes on, and stand still with it in a pause.
 void SetRiderClock(Ref<SceneObject> parts, bool unscaled) {
-    Ref<SceneObject> figure = parts ? parts->Find("Char") : Ref<SceneObject>();
-    if (Ref<Animator> animator = figure ? figure->Get<Animator>() : Ref<Animator>())
+    if (Ref<Animator> animator = parts ? parts->Find<Animator>("Char") : nullptr)
         animator->IsUnscaled = unscaled;
 }
 

@@ -105,7 +105,7 @@ void BikeCamera::ZoomTo(float view) {
 void BikeCamera::Zoom() {
     float low = minCameraFov + _cameraSizeCorrection, high = maxCameraFov + _cameraSizeCorrection;
     float view = Camera()->View;
-    Ref<RigidBody> body = target ? target->Get<RigidBody>() : Ref<RigidBody>();
+    Ref<RigidBody> body = ComponentOf<RigidBody>(target);
     float speed = body ? glm::length(body->Velocity()) : 0;
     if (targetSecondary && target) {
         float distance = std::fabs(target->Position().x - targetSecondary->Position().x);

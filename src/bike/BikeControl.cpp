@@ -203,7 +203,7 @@ Ref<ITrickNotificationPlayer> BikeControl::FindTrickPlayer() {
     const LevelData& levels = LevelLineupManager::data();
     if (!screen && levels.IsSelectedMultiplayer()) screen = Scene::Find("MultiplayerGame");
     if (!screen && levels.IsSelectedRanked()) screen = Scene::Find("RankGame");
-    return screen ? screen->Get<ITrickNotificationPlayer>() : Ref<ITrickNotificationPlayer>();
+    return ComponentOf<ITrickNotificationPlayer>(screen);
 }
 
 // --- Each physics step ---

@@ -17,7 +17,7 @@ template struct Registered<BonePositionTest>;
 void ExhaustBehaviour::Describe(Fields& fields) { fields("_bike", _bike); }
 
 void ExhaustBehaviour::OnCreate() {
-    if (Ref<SceneObject> child = Object().Find("particles")) particles = child->Get<ParticleSystem>();
+    particles = Object().Find<ParticleSystem>("particles");
     TurnOff();
     const auto& level = LevelLineupManager::data().SelectedRecord();
     if (level && !LocationManager::locationData.Locations.empty())

@@ -65,7 +65,7 @@ void ColorReceiverUI::ChangeColor(const Color& newColor) {
 
 void ColorPresetToggleBehaviour::OnCreate() {
     toggle = Get<Toggle>();
-    if (Ref<SceneObject> dark = Object().Find("ColorPreset/ImageDark")) imageDark = dark->Get<Image>();
+    imageDark = Object().Find<Image>("ColorPreset/ImageDark");
     toggle->Changed.Add(Action<bool>(this, &ColorPresetToggleBehaviour::OnValueChanged));
 }
 

@@ -8,8 +8,7 @@ template struct Registered<GarageStarsBehaviour>;
 template struct Registered<GarageToggleBehaviour>;
 
 void GarageStarsBehaviour::OnCreate() {
-    if (Ref<SceneObject> count = Object().Find("StarsBasePanel/StarsPanel/StarsCount"))
-        _starsCount = count->Get<Label>();
+    _starsCount = Object().Find<Label>("StarsBasePanel/StarsPanel/StarsCount");
 }
 
 void GarageStarsBehaviour::SetStars() {
@@ -18,8 +17,8 @@ void GarageStarsBehaviour::SetStars() {
 }
 
 void GarageToggleBehaviour::OnCreate() {
-    if (Ref<SceneObject> text = Object().Find("Off/On/Text")) _on = text->Get<Label>();
-    if (Ref<SceneObject> text = Object().Find("Off/Text")) _off = text->Get<Label>();
+    _on = Object().Find<Label>("Off/On/Text");
+    _off = Object().Find<Label>("Off/Text");
 }
 
 void GarageToggleBehaviour::SetLabels(const std::string& text) {

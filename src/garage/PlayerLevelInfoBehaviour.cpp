@@ -17,19 +17,14 @@ using EngineUiExtensions::TrySetText;
 
 // --- Experience ---
 
-Ref<Label> PlayerLevelInfoBehaviour::TextAt(const char* path) const {
-    Ref<SceneObject> text = Object().Find(path);
-    return text ? text->Get<Label>() : Ref<Label>();
-}
-
 void PlayerLevelInfoBehaviour::OnCreate() {
-    titleText = TextAt("TitleText");
-    levelText = TextAt("LevelText");
-    progressText = TextAt("ProgressText");
-    nextStatusText = TextAt("NextStatusText");
-    coinText = TextAt("RewardTxtPanel/CoinText");
-    prizesText = TextAt("RewardTxtPanel/PrizesText");
-    if (Ref<SceneObject> slider = Object().Find("Slider")) progressBar = slider->Get<Slider>();
+    titleText = Object().Find<Label>("TitleText");
+    levelText = Object().Find<Label>("LevelText");
+    progressText = Object().Find<Label>("ProgressText");
+    nextStatusText = Object().Find<Label>("NextStatusText");
+    coinText = Object().Find<Label>("RewardTxtPanel/CoinText");
+    prizesText = Object().Find<Label>("RewardTxtPanel/PrizesText");
+    progressBar = Object().Find<Slider>("Slider");
     TrySetText(nextStatusText, Translated("UI:Achievements:NextStatus") + ":");
     TrySetText(prizesText, Translated("UI:Achievements:Prize") + ":");
     Init();

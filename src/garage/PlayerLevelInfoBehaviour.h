@@ -17,8 +17,6 @@ public:
     void OnFrame() override;
 
 private:
-    Ref<Label> TextAt(const char* path) const;
-
     Ref<Label> titleText;
     Ref<Label> levelText;
     Ref<Label> progressText;

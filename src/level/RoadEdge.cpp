@@ -19,7 +19,7 @@ void RoadEdge::Describe(Fields& fields) {
 
 void RoadEdge::OnStart() {
     SceneObject* road = Object().Parent();
-    Ref<MeshFilter> surface = road ? road->Get<MeshFilter>() : Ref<MeshFilter>();
+    Ref<MeshFilter> surface = ComponentOf<MeshFilter>(road);
     if (!surface || !surface->Mesh || !SettingsManager::data().GetHD()) return;
     // The road's corners stand in two lines: its front edge, then its back edge.
     const std::vector<vec3>& corners = surface->Mesh->Vertices;

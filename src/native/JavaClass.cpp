@@ -30,7 +30,7 @@ const JavaClass* LoadJavaClassHelper::LoadJavaClass(const std::string& name) {
 void MessageReceiver::Send(const std::string& objectName, const std::string& method,
                            const std::string& text) {
     Ref<SceneObject> object = Scene::Find(objectName);
-    if (Ref<MessageReceiver> receiver = object ? object->Get<MessageReceiver>() : nullptr)
+    if (Ref<MessageReceiver> receiver = ComponentOf<MessageReceiver>(object))
         receiver->_messages.emplace_back(method, text);
 }
 

@@ -10,7 +10,7 @@ template struct Registered<PSBirdZone>;
 
 void BirdBehaviour::OnCreate() {
     anim = Get<Animator>();
-    if (Ref<SceneObject> body = Object().Find("Birdy_body")) animWings = body->Get<Animator>();
+    animWings = Object().Find<Animator>("Birdy_body");
     SetSpeed(0);
 }
 

@@ -3,9 +3,7 @@
 template struct Registered<PickupBehaviour>;
 template struct Registered<CoinX2Behaviour>;
 
-void PickupBehaviour::OnCreate() {
-    if (Ref<SceneObject> visual = Object().Find("../Visual")) animator = visual->Get<Animator>();
-}
+void PickupBehaviour::OnCreate() { animator = Object().Find<Animator>("../Visual"); }
 
 void PickupBehaviour::MarkAsCollected() {
     if (animator) animator->SetBool("collected", true);

@@ -40,7 +40,5 @@ JsonNode PSCoinCrate::Save() {
 }
 
 void PSCoinCrate::OnEnable() {
-    Ref<SceneObject> crate = Object().Find("CoinCrate");
-    if (auto behaviour = crate ? crate->Get<CoinCrateBehaviour>() : Ref<CoinCrateBehaviour>())
-        behaviour->coinCount = coinCount;
+    if (auto behaviour = Object().Find<CoinCrateBehaviour>("CoinCrate")) behaviour->coinCount = coinCount;
 }

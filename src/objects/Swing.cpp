@@ -7,7 +7,7 @@ template struct Registered<SwingBehaviour>;
 template struct Registered<PSSwing>;
 
 static void Calm(const Ref<SceneObject>& object) {
-    Ref<RigidBody> body = object ? object->Get<RigidBody>() : Ref<RigidBody>();
+    Ref<RigidBody> body = ComponentOf<RigidBody>(object);
     if (body) body->SetVelocity(vec2(0));
 }
 

@@ -41,8 +41,7 @@ void PSWindView::ListKeys(RecordKeys& keys) {
 }
 
 void PSWindView::Configure() {
-    Ref<SceneObject> child = Object().Find("particles");
-    Ref<ParticleSystem> particles = child ? child->Get<ParticleSystem>() : Ref<ParticleSystem>();
+    Ref<ParticleSystem> particles = Object().Find<ParticleSystem>("particles");
     if (!particles) return;
     particles->StartTurn = rotationZ;
     particles->LifetimeMultiplier = scaleY * 2.13f;

@@ -34,9 +34,7 @@ void GameManager::ShowEffect(Ref<SceneObject> effect, vec3 place) {
     if (!effect) return;
     effect->SetPosition(place - vec3(0, 0, 1));  // first: a burst is spread over the way that it has come
     ShowChildren(effect, true);
-    Ref<SceneObject> animation = effect->Find("animation");
-    if (Ref<Animator> animator = animation ? animation->Get<Animator>() : Ref<Animator>())
-        animator->Play("Crash");
+    if (Ref<Animator> animator = effect->Find<Animator>("animation")) animator->Play("Crash");
 }
 
 void GameManager::BikeJustDied() {
@@ -118,9 +116,7 @@ void GameManager::PlayerReachedCheckpoint(int id, Ref<SceneObject> checkpoint, i
 }
 
 void GameManager::PlayerEnteredPreFinishZone() {
-    Ref<SceneObject> line = Scene::FindWithTag("FinishLine");
-    if (Ref<FinishLineBehaviour> finish =
-            line ? line->Get<FinishLineBehaviour>() : Ref<FinishLineBehaviour>())
+    if (auto finish = ComponentOf<FinishLineBehaviour>(Scene::FindWithTag("FinishLine")))
         finish->StartFinishAnimationForPlayer(FinishLineRacerType::Player);
 }
 
@@ -171,7 +167,7 @@ void GameManager::PlayerJustFinished() {
 void GameManager::AIJustFinished() {
     if (playerState && !playerState->finished && OnlineProfile::CurrentOpponent && timer)
         OnlineProfile::CurrentOpponent->Time = timer->AiTimeElapsed();
-    Ref<BikeStateData> state = ai ? ai->Get<BikeStateData>() : Ref<BikeStateData>();
+    Ref<BikeStateData> state = ComponentOf<BikeStateData>(ai);
     if (state && state->finished) AnimateFinishFlag();
 }
 
@@ -214,7 +210,7 @@ void GameManager::StopGhostRecording() {
 }
 
 void GameManager::UpdateGhostAfterFocus(int frames) {
-    Ref<BikeInputFile> ghost = ai ? ai->Get<BikeInputFile>() : Ref<BikeInputFile>();
+    Ref<BikeInputFile> ghost = ComponentOf<BikeInputFile>(ai);
     if (!ghost) return;
     int frame = ghost->frameNumber + frames;
     if (frame > 0) ghost->frameNumber = frame > ghost->totalFrameCount ? ghost->totalFrameCount - 1 : frame;

@@ -151,7 +151,7 @@ void GameManager::PlaceBeforeFinish() {
 }
 
 static int IdOf(const Ref<SceneObject>& zone) {
-    Ref<PSCheckpoint> checkpoint = zone ? zone->Get<PSCheckpoint>() : Ref<PSCheckpoint>();
+    Ref<PSCheckpoint> checkpoint = ComponentOf<PSCheckpoint>(zone);
     return checkpoint ? checkpoint->Id : 0;
 }
 

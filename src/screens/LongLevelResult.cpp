@@ -39,8 +39,7 @@ void CheckpointSliderBehaviour::Describe(Fields& fields) {
 void CheckpointSliderBehaviour::Init() {
     if (slider) return;
     auto part = [&]<class T>(const char* name, Ref<T>& found) {
-        if (Ref<SceneObject> object = Object().Find(std::string("Fill Area/Fill/") + name))
-            found = object->Get<T>();
+        found = Object().Find<T>(std::string("Fill Area/Fill/") + name);
     };
     tickImage = Object().Find("Fill Area/Fill/TickImage");
     part("LevelText", levelText);
@@ -100,7 +99,7 @@ void PostGameLongBehaviour::OnCreate() {
     for (int number = 1; number <= 10; ++number)
         if (Ref<SceneObject> slider = Object().Find("SliderPanel/CheckpointSlider" + ToText(number)))
             sliderList.push_back(slider->Get<CheckpointSliderBehaviour>());
-    if (Ref<SceneObject> text = Object().Find("InfoPanel/CoinText")) coinText = text->Get<Label>();
+    coinText = Object().Find<Label>("InfoPanel/CoinText");
 }
 
 void PostGameLongBehaviour::Actualize() {

@@ -21,7 +21,7 @@ static void ShowCount(const Ref<Label>& text, int value) {
 void BoostToggleBehaviour::Describe(Fields& fields) { fields("key", key); }
 
 void BoostToggleBehaviour::OnCreate() {
-    if (Ref<SceneObject> text = Object().Find("Text")) countText = text->Get<Label>();
+    countText = Object().Find<Label>("Text");
     toggle = Get<Toggle>();
     cid = Get<UIClickIndexDelegate>();
 }
@@ -37,9 +37,7 @@ void GameBoostToggleBehaviour::Describe(Fields& fields) { fields("key", key); }
 
 void GameBoostToggleBehaviour::Init() {
     if (toggle) return;
-    auto child = [&]<class T>(const char* name, Ref<T>& part) {
-        if (Ref<SceneObject> object = Object().Find(name)) part = object->Get<T>();
-    };
+    auto child = [&]<class T>(const char* name, Ref<T>& part) { part = Object().Find<T>(name); };
     child("MinusOne", minusText);
     child("Text", countText);
     for (const char* name : {"Off", "On", "Image"}) child(name, pictures.emplace_back());

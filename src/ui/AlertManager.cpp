@@ -115,7 +115,7 @@ void AlertSetView::SetMessage(const std::string& msgText, AlertType alertType) {
 }
 
 bool AlertSetView::Message::HasFaded() const {
-    Ref<AlertView> view = Alert ? Alert->Get<AlertView>() : nullptr;
+    Ref<AlertView> view = ComponentOf<AlertView>(Alert);
     return !view || view->HasFaded();
 }
 

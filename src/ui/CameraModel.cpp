@@ -10,6 +10,6 @@ void CameraModel::Describe(Fields& fields) {
 }
 
 void CameraModel::OnCreate() {
-    _uiCamera = UICameraObject ? UICameraObject->Get<Camera>() : nullptr;
-    _canvas = CanvasObject ? CanvasObject->Get<Canvas>() : nullptr;
+    _uiCamera = ComponentOf<Camera>(UICameraObject);
+    _canvas = ComponentOf<Canvas>(CanvasObject);
 }

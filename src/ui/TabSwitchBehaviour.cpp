@@ -26,6 +26,6 @@ void TabSwitchBehaviour::Switch(const std::string& tabName, const std::string& s
 
 void TabSwitchBehaviour::SwitchSubtab(const Toggle& toggle, const std::string& subTabName) const {
     for (const BoundCall& call : toggle.Calls)
-        if (Ref<TabSwitchBehaviour> tabs = call.Target ? call.Target->Get<TabSwitchBehaviour>() : nullptr)
+        if (Ref<TabSwitchBehaviour> tabs = ComponentOf<TabSwitchBehaviour>(call.Target))
             tabs->Switch(subTabName, "");
 }

@@ -28,7 +28,7 @@ static void TellListeners(GameScreenType type) {
 template <class T>
 static Ref<T> OnScreen(GameScreenType type) {
     Ref<SceneObject> screen = canvas ? canvas->GetScreenByName(Name(type)) : Ref<SceneObject>();
-    return screen ? screen->Get<T>() : Ref<T>();
+    return ComponentOf<T>(screen);
 }
 
 void UIManager::Init() {

@@ -25,7 +25,7 @@ Ref<SceneObject> DefaultResourceProvider::Get(const std::string& path) {
 }
 
 void DefaultResourceProvider::Return(Ref<SceneObject> object) {
-    Ref<PoolObject> pooled = object ? object->Get<PoolObject>() : Ref<PoolObject>();
+    Ref<PoolObject> pooled = ComponentOf<PoolObject>(object);
     auto pool = pooled ? _pools.find(pooled->poolName) : _pools.end();
     if (pool != _pools.end()) pool->second.ReturnObjectToPool(*pooled);
 }

@@ -98,7 +98,7 @@ Ref<SceneObject> EasyObjectPool::GetObjectFromPool(const std::string& poolName, 
 }
 
 void EasyObjectPool::ReturnObjectToPool(Ref<SceneObject> object) {
-    Ref<PoolObject> pooled = object ? object->Get<PoolObject>() : Ref<PoolObject>();
+    Ref<PoolObject> pooled = ComponentOf<PoolObject>(object);
     if (!pooled) return;
     auto pool = _pools.find(pooled->poolName);
     if (pool != _pools.end()) pool->second.ReturnObjectToPool(*pooled);

@@ -60,6 +60,9 @@ public:
     // A descendant by its path, such as "Scroll/Content/Panel"; inactive ones too. "." is itself, ".." its
     // parent.
     Ref<SceneObject> Find(std::string_view path) const;
+    // What such a descendant carries; none if there is no such descendant, either.
+    template <class T>
+    Ref<T> Find(std::string_view path) const;
     std::string Path() const;  // from the root, for messages
 
     // Components.
@@ -200,6 +203,17 @@ private:
     static bool _stampsAreHeld;
     static std::uint64_t _treeStamp;
 };
+
+// Of an object that may be none.
+template <class T>
+Ref<T> ComponentOf(const Ref<SceneObject>& object) {
+    return object ? object->Get<T>() : Ref<T>();
+}
+
+template <class T>
+Ref<T> SceneObject::Find(std::string_view path) const {
+    return ComponentOf<T>(Find(path));
+}
 
 template <class T>
 Ref<T> Component::Get() const {

@@ -6,22 +6,17 @@
 
 template struct Registered<MenuBehaviour>;
 
-static Ref<Animator> AnimatorOf(const SceneObject& object, const char* path) {
-    Ref<SceneObject> child = object.Find(path);
-    return child ? child->Get<Animator>() : Ref<Animator>();
-}
-
 void MenuBehaviour::FindParts() {
     rider = Object().Find("HomeScreen_Rider3D");
     if (rider) {
-        riderAnim = AnimatorOf(*rider, "animation");
-        bodyAnim = AnimatorOf(*rider, "animation/HomeRider");
-        bikeAnim = AnimatorOf(*rider, "animation/HomeBike");
+        riderAnim = rider->Find<Animator>("animation");
+        bodyAnim = rider->Find<Animator>("animation/HomeRider");
+        bikeAnim = rider->Find<Animator>("animation/HomeBike");
     }
     if (!background) background = Object().Find("Backdrop");
     if (!background) background = Object().Find("Background");
     levelsButton = Object().Find("LevelsButton");
-    if (levelsButton) levelsButtonAnim = AnimatorOf(*levelsButton, "SphericPlay");
+    if (levelsButton) levelsButtonAnim = levelsButton->Find<Animator>("SphericPlay");
     SetSpeed(0);
 }
 

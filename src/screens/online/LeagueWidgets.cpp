@@ -33,12 +33,6 @@ template struct Registered<MultiplayerLeagueResultsBehaviour>;
 template struct Registered<MultiplayerLeagueSelectionBehaviour>;
 template struct Registered<MultiplayerLevelInfoBehaviour>;
 
-template <class T>
-static Ref<T> Part(const Component& owner, const char* path) {
-    Ref<SceneObject> child = owner.Object().Find(path);
-    return child ? child->Get<T>() : Ref<T>();
-}
-
 static std::string Gain(int amount) { return "+" + ToText(amount); }
 
 // --- The rider of the result ---
@@ -56,9 +50,9 @@ void MPPostCharacterBehaviour::OnEnable() {
 // --- Leagues ---
 
 void MultiplayerLevelUpBehaviour::OnCreate() {
-    iconImage = Part<Image>(*this, "BadgePanel/IconImage");
-    numberImage = Part<Image>(*this, "BadgePanel/NumberImage");
-    coinText = Part<Label>(*this, "InfoPanel/CoinText");
+    iconImage = Object().Find<Image>("BadgePanel/IconImage");
+    numberImage = Object().Find<Image>("BadgePanel/NumberImage");
+    coinText = Object().Find<Label>("InfoPanel/CoinText");
 }
 
 void MultiplayerLevelUpBehaviour::OnEnable() {
@@ -69,14 +63,14 @@ void MultiplayerLevelUpBehaviour::OnEnable() {
     bool hasCoins = level != 1;                   // the first league is for nothing
     TrySetSceneObjectActive(coinText, hasCoins);  // with its coin
     TrySetText(coinText, Gain(MultiplayerManager::CoinsForLevellingUp));
-    TrySetText(Part<Label>(*this, "ContinueButton/Content/Text"),
+    TrySetText(Object().Find<Label>("ContinueButton/Content/Text"),
                Translated(hasCoins ? "UI:Collect" : "UI:PopupEndgame:Continue"));
 }
 
 void MultiplayerLeagueWonBehaviour::OnCreate() {
-    iconImage = Part<Image>(*this, "IconImage");
-    coinText = Part<Label>(*this, "InfoPanel/CoinText");
-    cupText = Part<Label>(*this, "InfoPanel/CupText");
+    iconImage = Object().Find<Image>("IconImage");
+    coinText = Object().Find<Label>("InfoPanel/CoinText");
+    cupText = Object().Find<Label>("InfoPanel/CupText");
     TrySetText(coinText, "");
     TrySetText(cupText, "");
 }
@@ -120,9 +114,10 @@ void GainedPowerPanelBehaviour::Describe(Fields& fields) {
 }
 
 void GainedPowerPanelBehaviour::OnCreate() {
-    powerText = Part<Label>(*this, "PowerText");
+    powerText = Object().Find<Label>("PowerText");
     for (const char* name : {"GlowImage", "Image", "Text", "PowerText"})
-        if (Ref<FadeOutBehaviour> fadeOut = Part<FadeOutBehaviour>(*this, name)) fadeOuts.push_back(fadeOut);
+        if (Ref<FadeOutBehaviour> fadeOut = Object().Find<FadeOutBehaviour>(name))
+            fadeOuts.push_back(fadeOut);
 }
 
 void GainedPowerPanelBehaviour::InitData(int value) {
@@ -170,9 +165,9 @@ void TeamSliderBehaviour::Describe(Fields& fields) {
 }
 
 void TeamSliderBehaviour::OnCreate() {
-    glowImage = Part<Image>(*this, "Fill Area/Fill/GlowImage");
-    pointText = Part<Label>(*this, "PointText");
-    deltaText = Part<Label>(*this, "Fill Area/Fill/DeltaText");
+    glowImage = Object().Find<Image>("Fill Area/Fill/GlowImage");
+    pointText = Object().Find<Label>("PointText");
+    deltaText = Object().Find<Label>("Fill Area/Fill/DeltaText");
     slider = Get<Slider>();
     ShowGlow(false);
 }
@@ -203,8 +198,8 @@ void TierPanelBehaviour::Describe(Fields& fields) {
 }
 
 void TierPanelBehaviour::OnCreate() {
-    timeImage = Part<Image>(*this, "TimeImage");
-    timeText = Part<Label>(*this, "TimeText");
+    timeImage = Object().Find<Image>("TimeImage");
+    timeText = Object().Find<Label>("TimeText");
 }
 
 void TierPanelBehaviour::OnEnable() {
