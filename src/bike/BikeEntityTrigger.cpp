@@ -3,7 +3,6 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeDeathTrigger.h"
 #include "bike/BikeStateData.h"
-#include "data/LevelData.h"
 #include "engine/physics/Collider.h"
 #include "objects/PickupManager.h"
 #include "race/GameManager.h"
@@ -53,13 +52,7 @@ void BikeEntityTrigger::FallToDeath() const {
     Ref<BikeStateData> state = GameManager::playerState;
     if (!GameManager::initialized || !state) return;
     state->invincible = false;
-    if (state->finished) return;
-    if (LevelLineupManager::data().IsSelectedMultiplayer() && GameManager::multiPlayerRestarts <= 0) {
-        if (UIManager::currentScreenType != GameScreenType::MultiplayerPostGame)
-            UIManager::SwitchScreen(GameScreenType::MultiplayerPostGame);
-    } else {
-        GameManager::ExecuteCommand(GameCommand::Reset);
-    }
+    if (!state->finished) GameManager::GoBack();
 }
 
 void BikeEntityTrigger::OnTriggerExit(Collider& other) {

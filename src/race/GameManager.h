@@ -35,6 +35,7 @@ public:
     // --- What happens in a race: RaceEvents.cpp ---
     static void BikeJustDied();
     static void CheckBikeAgainstBounds();
+    static void GoBack();  // to the last checkpoint; who has no restart left gets his result
     static void PlayerReachedCheckpoint(int id, Ref<SceneObject> checkpoint, int coins);
     static void PlayerEnteredPreFinishZone();
     static void PlayerJustFinished();

@@ -80,6 +80,10 @@ void GameManager::CheckBikeAgainstBounds() {
 
     playerState->invincible = false;
     BikeJustDied();
+    GoBack();
+}
+
+void GameManager::GoBack() {
     if (!LevelLineupManager::data().IsSelectedMultiplayer() || multiPlayerRestarts > 0) {
         ExecuteCommand(GameCommand::Reset);
     } else if (UIManager::currentScreenType != GameScreenType::MultiplayerPostGame) {
