@@ -7,7 +7,7 @@ class BikeStateData : public Component {
 public:
     bool invincible = false;
     bool dead = false;
-    bool drowned = false;  // outlives a restart, until the rider's animation has been reset
+    bool drowned = false;    // outlives a restart, until the rider's animation has been reset
     bool outOfTime = false;  // died as the race took too long
     bool finished = false;
     bool stunt = false;  // inside a stunt zone
