@@ -130,27 +130,26 @@ std::string Fill(std::string_view pattern, const std::vector<std::string>& argum
 
 static bool IsSign(char32_t sign) { return sign < 0xD800 || (sign >= 0xE000 && sign < 0x110000); }
 
-std::u32string ToSigns(std::string_view text) {
+char32_t NextSign(std::string_view text, std::size_t& at) {
     constexpr char32_t smallest[] = {0, 0x80, 0x800, 0x10000};  // with so many bytes after the first
-    std::u32string signs;
-    for (std::size_t i = 0; i < text.size();) {
-        auto first = static_cast<unsigned char>(text[i++]);
-        int more = first < 0x80                    ? 0
-                   : first >= 0xF0 && first < 0xF8 ? 3
-                   : first >= 0xE0 && first < 0xF0 ? 2
-                   : first >= 0xC2 && first < 0xE0 ? 1
-                                                   : -1;
-        char32_t sign = more < 0 ? 0xFFFD : more == 0 ? first : first & (0x3Fu >> more);
-        char32_t least = smallest[std::max(more, 0)];
-        for (; more > 0; --more) {
-            if (i >= text.size() || (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80) {
-                sign = 0xFFFD;
-                break;
-            }
-            sign = sign << 6 | (static_cast<unsigned char>(text[i++]) & 0x3Fu);
-        }
-        signs += sign >= least && IsSign(sign) ? sign : 0xFFFD;
+    auto first = static_cast<unsigned char>(text[at++]);
+    int more = first < 0x80                    ? 0
+               : first >= 0xF0 && first < 0xF8 ? 3
+               : first >= 0xE0 && first < 0xF0 ? 2
+               : first >= 0xC2 && first < 0xE0 ? 1
+                                               : -1;
+    if (more < 0) return 0xFFFD;
+    char32_t sign = more == 0 ? first : first & (0x3Fu >> more), least = smallest[more];
+    for (; more > 0; --more) {
+        if (at >= text.size() || (static_cast<unsigned char>(text[at]) & 0xC0) != 0x80) return 0xFFFD;
+        sign = sign << 6 | (static_cast<unsigned char>(text[at++]) & 0x3Fu);
     }
+    return sign >= least && IsSign(sign) ? sign : 0xFFFD;
+}
+
+std::u32string ToSigns(std::string_view text) {
+    std::u32string signs;
+    for (std::size_t at = 0; at < text.size();) signs += NextSign(text, at);
     return signs;
 }
 

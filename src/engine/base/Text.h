@@ -36,5 +36,6 @@ std::string Fill(std::string_view pattern, const std::vector<std::string>& argum
 
 // Signs of a UTF-8 text, as code points; what isn't valid reads as U+FFFD.
 std::u32string ToSigns(std::string_view text);
+char32_t NextSign(std::string_view text, std::size_t& at);  // and goes on behind it
 std::string FromSigns(std::u32string_view signs);
 std::size_t SignCount(std::string_view text);

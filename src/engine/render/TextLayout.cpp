@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "engine/base/Text.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Pieces.h"
 #include "engine/resources/Resources.h"
@@ -13,20 +14,6 @@ namespace {
 constexpr char32_t PictureCode = 0xFFFC;
 constexpr float PictureHeight = 1.1f;  // of the text's size
 constexpr float Bolder = 0.06f;        // how much further out bold letters end in the distance field
-
-// The next sign of a UTF-8 text; what isn't valid reads as a question mark.
-char32_t NextCode(std::string_view text, std::size_t& at) {
-    auto first = static_cast<unsigned char>(text[at++]);
-    if (first < 0x80) return first;
-    int more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : first >= 0xC0 ? 1 : 0;
-    if (more == 0) return U'?';
-    char32_t code = first & (0x3F >> more);
-    for (; more > 0; --more) {
-        if (at >= text.size() || (static_cast<unsigned char>(text[at]) & 0xC0) != 0x80) return U'?';
-        code = code << 6 | (static_cast<unsigned char>(text[at++]) & 0x3F);
-    }
-    return code;
-}
 
 std::string_view Unquote(std::string_view text) {
     if (text.size() > 1 && text.front() == '"' && text.back() == '"') return text.substr(1, text.size() - 2);
@@ -75,7 +62,7 @@ void TextLayout::Read(std::string_view text) {
                 continue;
             }
         }
-        char32_t code = NextCode(text, at);
+        char32_t code = NextSign(text, at);
         if (code != U'\r') Add(code, writing);
     }
 }
