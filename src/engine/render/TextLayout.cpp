@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <set>
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/Pieces.h"
@@ -113,7 +115,12 @@ void TextLayout::Add(char32_t code, const Writing& writing) {
 void TextLayout::AddPicture(std::string_view name, const Writing& writing) {
     Sign sign{PictureCode, writing};
     sign.picture = TextPicture(name);
-    if (!sign.picture) return;
+    if (!sign.picture) {
+        static std::set<std::string, std::less<>> told;
+        if (told.emplace(name).second)
+            Log::Warning("a text wants the picture \"" + std::string(name) + "\", which isn't there");
+        return;
+    }
     sign.advance = sign.picture->Size.x / sign.picture->Size.y * writing.size * PictureHeight;
     _signs.push_back(sign);
 }
