@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/BikeData.h"
 #include "engine/render/Renderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Fields.h"
 
 template struct Registered<RiderLimb>;
 template struct Registered<RiderColours>;
+template struct Registered<ChosenRiderColours>;
 
 void RiderLimb::Describe(Fields& fields) {
     fields("Joint", Joint);
@@ -52,4 +54,11 @@ void RiderColours::OnCreate() {
                                                                 : "";
         if (Ref<Sprite> painted = Resources::Load<Sprite>(other)) picture->Sprite = painted;
     }
+}
+
+void ChosenRiderColours::OnCreate() {
+    std::shared_ptr<BikeRecord> bike = BikeLineupManager::data().GetSelected();
+    if (!bike || !bike->BikeGarageRecord) return;
+    Bike = Rider = bike->BikeGarageRecord->Icon;
+    RiderColours::OnCreate();
 }

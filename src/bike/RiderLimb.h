@@ -26,7 +26,13 @@ public:
     void Describe(Fields& fields) override;
     void OnCreate() override;
 
-private:
+protected:
     std::string Bike;  // "bikes/Bike/.." in place of "bikes/first/.."
     std::string Rider;
+};
+
+// The same in the colours of the bike that the player has chosen.
+class ChosenRiderColours : public RiderColours {
+public:
+    void OnCreate() override;
 };

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "core/ServerTime.h"
+#include "data/BikeData.h"
 #include "data/DataManager.h"
 #include "data/LevelData.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Button.h"
@@ -51,6 +55,19 @@ TEST_F(Home, OpensUpAsThePlayerGetsOn) {
         EXPECT_TRUE(Scene::Find("Levels/Menu/HomeScreen_Rider3D"));
         EXPECT_TRUE(Scene::Find("Levels/Menu/LevelsButton/SphericPlay"));
     }
+}
+
+TEST_F(Home, ShowsTheRiderWhomThePlayerHasChosen) {
+    _game.Start();
+    auto shows = [](const std::string& piece) {
+        auto pictures = Scene::Find("Levels/Menu/HomeScreen_Rider3D")->GetAllInChildren<SpriteRenderer>();
+        return std::ranges::any_of(pictures,
+                                   [&](const auto& picture) { return picture->Sprite->Path() == piece; });
+    };
+    EXPECT_TRUE(shows("riders/first/head") && shows("bikes/first/body"));
+    BikeLineupManager::data().SetSelected(1);
+    ComeBack();
+    EXPECT_TRUE(shows("riders/Goat/head") && shows("bikes/Goat/body"));
 }
 
 TEST_F(Home, OffersOnceWhatWaitsForAReturningPlayer) {
