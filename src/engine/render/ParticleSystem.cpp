@@ -88,6 +88,12 @@ void ParticleSystem::OnEnable() {
     if (PlaysAtStart) Play(false);
 }
 
+// Shown again, it begins anew instead of going on with what was in the air.
+void ParticleSystem::OnDisable() {
+    Stop(false);
+    Clear(false);
+}
+
 void ParticleSystem::Play(bool withChildren) {
     if (!std::exchange(_isPlaying, true)) {
         _time = 0;

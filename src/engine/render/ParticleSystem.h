@@ -82,6 +82,7 @@ public:
     void Draw(DrawList& list, const Camera& camera) const override;
     void Describe(Fields& fields) override;
     void OnEnable() override;
+    void OnDisable() override;
     void OnLateFrame() override;
 
 private:

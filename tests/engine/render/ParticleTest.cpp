@@ -51,6 +51,14 @@ TEST(Particles, BurstOncePerPlay) {
     EXPECT_EQ(puffs.Particles().size(), 20u);
     puffs.Clear();
     EXPECT_TRUE(puffs.Particles().empty());
+
+    puffs.Play();
+    puffs.Advance(0.1f);
+    puffs.Object().SetActive(false);
+    EXPECT_TRUE(puffs.Particles().empty());
+    puffs.Object().SetActive(true);
+    puffs.Advance(0.1f);
+    EXPECT_EQ(puffs.Particles().size(), 7u) << "hidden in its midst, it bursts again when it is shown";
 }
 
 TEST(Particles, MoveInTheirSpace) {
