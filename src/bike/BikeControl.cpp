@@ -128,6 +128,7 @@ void BikeControl::Reset() {
     ShieldTimer = 0;
     SetEffects(BoostState::BoostType::Nitro, false);
     SetEffects(BoostState::BoostType::Invincibility, false);
+    Utils::Active(_exhaust, false);
 }
 
 void BikeControl::PutWheelsInPlace() {

@@ -70,6 +70,8 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         GameManager::playerControl->BodyRbody->SetSpin(500);
         auto dusts = GameManager::timer->Object().GetAllInChildren<ParticleSystem>();
         for (const Ref<ParticleSystem>& dust : dusts) dust->Emit(1);
+        Ref<SceneObject> sparks = GameManager::player->Find("WheelieDust");
+        sparks->SetActive(true);
         GameManager::BikeJustDied();
         GameManager::playerControl->DeathBrake = true;
 
@@ -86,6 +88,7 @@ TEST(Restart, PutsTheBikeWhereItBelongs) {
         EXPECT_EQ(PickupManager::CoinsCollected, test.coins);
         for (const Ref<ParticleSystem>& dust : dusts)
             EXPECT_TRUE(!dust || dust->IsEmitting() || dust->Particles().empty()) << dust->Object().Path();
+        EXPECT_FALSE(sparks->Active()) << "his wheelie is over";
         EXPECT_EQ(Time::Scale, 0);
         EXPECT_TRUE(UIManager::IsScreenActive(GameScreenType::PreGame));
         EXPECT_FALSE(UIManager::IsScreenActive(GameScreenType::PopupLoading));
