@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 
 #include "bike/BikeControl.h"
 #include "bike/BikeInputDevice.h"
@@ -8,11 +9,16 @@
 #include "bike/BikeWheelTrigger.h"
 #include "data/BoostState.h"
 #include "data/DataManager.h"
+#include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Layers.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Scene.h"
+#include "level/IResettable.h"
 #include "level/LevelManager.h"
+#include "objects/ObstacleInterface.h"
 #include "objects/PSCheckpoint.h"
 #include "objects/PickupManager.h"
 #include "race/Timer.h"
@@ -107,6 +113,66 @@ TEST(Restart, TakesNothingFromWhereTheRiderFell) {
     GameManager::BikeJustDied();
     race.Do(GameCommand::ResetCrash);
     EXPECT_EQ(PickupManager::CoinsCollected, 0);
+}
+
+// How many pictures of a thing on the track are to be seen, where its parts are, and what of them is on.
+using Shape = std::map<std::string, float>;
+
+static void Note(const SceneObject& object, const std::string& path, Shape& shape) {
+    if (!object.Active() || object.Get<ParticleSystem>()) return;  // dust lies wherever it was last raised
+    shape[path + " x"] = object.LocalPosition().x;
+    shape[path + " y"] = object.LocalPosition().y;
+    shape[path + " slope"] = (object.LocalRotation() * vec3(1, 0, 0)).y;
+    for (const auto& component : object.Components())
+        shape[path + " " + component->Type().name] = component->Enabled();
+    if (Ref<Renderer> picture = object.Get<Renderer>(); picture && picture->Enabled()) ++shape["pictures"];
+    for (int i = 0; i < object.ChildCount(); ++i)
+        Note(object.Child(i), path + "/" + ToText(i) + object.Child(i).Name(), shape);
+}
+
+static Shape ShapeOf(const SceneObject& object) {
+    Shape shape;
+    Note(object, "", shape);
+    return shape;
+}
+
+// It hears of him, and he rolls into it.
+static void SetOff(Race& race, const SceneObject& obstacle) {
+    race.Ride(0.02f);
+    SceneObject& bike = *GameManager::player;
+    float from = obstacle.Position().x - 12;
+    auto road = Physics::RayCast({from, 200}, {0, -1}, 400, Layers::Mask({"Track"}));
+    if (road) bike.SetPosition({from, road->Point.y + 1, bike.Position().z});
+    GameManager::playerControl->PutWheelsInPlace();
+    for (const auto& body : bike.GetAllInChildren<RigidBody>()) body->SetVelocity({18, 0});
+    for (const auto& behaviour : obstacle.GetAllInChildren<ObstacleInterface>()) behaviour->OnStartEntered();
+    race.Game.Wait(1.3f);
+}
+
+// Together these levels have every kind of obstacle.
+TEST(Restart, PutsBackWhateverHeHasSetOff) {
+    Race race;
+    int changed = 0;
+    for (const char* level : {"17", "32", "40", "56", "59", "72"}) {
+        race.Game.OpenLevel(level);
+        SceneObject& track = *Scene::Find("GeoContainer");
+        std::map<std::string, std::pair<Ref<SceneObject>, Shape>> kinds;  // one of each, as it was at first
+        for (int i = 0; i < track.ChildCount(); ++i)
+            if (SceneObject& thing = track.Child(i); thing.GetInChildren<IResettable>(true))
+                kinds[thing.Name()] = {thing, ShapeOf(thing)};
+        for (const auto& [kind, obstacle] : kinds) {
+            SCOPED_TRACE(kind + " in " + level);
+            const auto& [thing, fresh] = obstacle;
+            SetOff(race, *thing);
+            Shape met = ShapeOf(*thing);
+            changed += std::ranges::any_of(
+                fresh, [&](auto& was) { return std::fabs(met[was.first] - was.second) > 0.3f; });
+            race.Do(GameCommand::HardReset);
+            Shape back = ShapeOf(*thing);
+            for (const auto& [what, was] : fresh) EXPECT_NEAR(back[what], was, 0.2f) << what;
+        }
+    }
+    EXPECT_GT(changed, 15) << "else this shows little";
 }
 
 // Like his coins, crates are safe once he has reached a checkpoint with them.
