@@ -175,6 +175,30 @@ TEST(Restart, PutsBackWhateverHeHasSetOff) {
     EXPECT_GT(changed, 15) << "else this shows little";
 }
 
+// Else it throws its planks up, and the next attempt begins on another bridge.
+TEST(Restart, LeavesNoWeightOfTheLastAttemptOnABridge) {
+    Race race("17");
+    SceneObject& planks = *Scene::Find("GeoContainer/Bridge/Planks");
+    const BikeControl& bike = *GameManager::playerControl;
+    float highest = -1;
+    for (int attempt = 0; attempt < 20; ++attempt) {
+        race.Do(GameCommand::HardReset);
+        race.Ride(0.02f);
+        for (int frame = 0; frame < 15; ++frame) {
+            race.Game.Wait(0.02f);
+            for (int i = 0; i < planks.ChildCount(); ++i)
+                highest = std::max(highest, planks.Child(i).LocalPosition().y);
+        }
+        float place = -6.5f + 0.65f * static_cast<float>(attempt);
+        GameManager::player->SetPosition(planks.ToWorld({place, 1.4f, 0}));
+        GameManager::playerControl->PutWheelsInPlace();
+        for (const auto& body : {bike.BodyRbody, bike.WheelARbody, bike.WheelBRbody})
+            body->SetVelocity({0, -30});
+        race.Game.Wait(0.1f);
+    }
+    EXPECT_LT(highest, 0.01f);
+}
+
 // Like his coins, crates are safe once he has reached a checkpoint with them.
 TEST(Restart, LeavesTheCratesOpenThatLieBehindTheCheckpoint) {
     Race race;

@@ -263,6 +263,14 @@ void PhysicsWorld::Follow(RigidBody& rigidBody) {
     if (state.holder) ApplyConstraints(rigidBody);
 }
 
+// The library begins each step with the pushes of the last one.
+void PhysicsWorld::ForgetPushes(RigidBody& rigidBody) {
+    if (!rigidBody._state->body) return;
+    for (b2ContactEdge* edge = rigidBody._state->body->GetContactList(); edge; edge = edge->next)
+        for (b2ManifoldPoint& point : edge->contact->GetManifold()->points)
+            point.normalImpulse = point.tangentImpulse = 0;
+}
+
 // --- Colliders ---
 
 const std::vector<Collider*>& PhysicsWorld::Colliders() { return colliders; }

@@ -91,6 +91,7 @@ public:
     static void ApplyConstraints(RigidBody& rigidBody);
     // Takes over what code has done to the object's pose.
     static void Follow(RigidBody& rigidBody);
+    static void ForgetPushes(RigidBody& rigidBody);  // of what it leant on
 
     static void Add(Collider& collider);
     static void Remove(Collider& collider);

@@ -107,6 +107,7 @@ void RigidBody::SetSpin(float degreesPerSecond) {
 void RigidBody::Stop() {
     SetVelocity(vec2(0));
     SetSpin(0);
+    PhysicsWorld::ForgetPushes(*this);
 }
 
 float RigidBody::Angle() const {

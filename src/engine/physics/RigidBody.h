@@ -42,7 +42,7 @@ public:
     void SetVelocity(vec2 velocity);
     float Spin() const;
     void SetSpin(float degreesPerSecond);
-    void Stop();
+    void Stop();          // what pushed it is forgotten, too
     float Angle() const;  // goes on counting beyond a full turn
     vec2 WorldCentreOfMass() const;
 
