@@ -297,6 +297,16 @@ SheetFile Pack(std::vector<Drawing> drawings, const Settings& settings) {
     return sheet;
 }
 
+void Pack(Job& job) {
+    std::vector<Drawing> drawings;
+    for (Drawing& drawing : job.drawings)
+        for (Drawing& part : Cut(std::move(drawing), job.settings.columns))
+            drawings.push_back(std::move(part));
+    if (!job.settings.repeats)
+        for (Drawing& drawing : drawings) drawing.picture.strips = FindStrips(drawing);
+    job.stamp.Write(Pack(std::move(drawings), job.settings).Write());
+}
+
 // "wave-10" comes after "wave-9".
 bool ComesBefore(const fs::path& a, const fs::path& b) {
     return strverscmp(a.stem().c_str(), b.stem().c_str()) < 0;
@@ -343,28 +353,21 @@ std::vector<Job> FindJobs(const std::vector<fs::path>& roots, const fs::path& ta
 int main(int argc, char** argv) try {
     if (argc < 3) return 2;
     std::vector<Job> jobs = FindJobs({argv + 1, argv + argc - 1}, argv[argc - 1]);
-    std::vector<std::pair<Job*, std::size_t>> pictures;
-    for (Job& job : jobs)
-        for (std::size_t file = 0; file < job.files.size(); ++file) pictures.emplace_back(&job, file);
+    std::vector<std::pair<std::size_t, std::size_t>> pictures;
+    for (std::size_t job = 0; job < jobs.size(); ++job)
+        for (std::size_t file = 0; file < jobs[job].files.size(); ++file) pictures.emplace_back(job, file);
 
+    // Who draws the last picture of a sheet packs it, so that few sheets are in memory at once.
+    std::vector<std::atomic<std::size_t>> drawn(jobs.size());
     bool isFine = InParallel(pictures.size(), [&](std::size_t index) {
-        auto [job, file] = pictures[index];
-        job->drawings[file] = Draw(job->files[file], job->settings);
+        auto [number, file] = pictures[index];
+        Job& job = jobs[number];
+        job.drawings[file] = Draw(job.files[file], job.settings);
+        if (++drawn[number] == job.files.size()) Pack(job);
     });
     if (!isFine) return 1;
-    isFine = InParallel(jobs.size(), [&](std::size_t index) {
-        Job& job = jobs[index];
-        std::vector<Drawing> drawings;
-        for (Drawing& drawing : job.drawings)
-            for (Drawing& part : Cut(std::move(drawing), job.settings.columns))
-                drawings.push_back(std::move(part));
-        if (!job.settings.repeats)
-            for (Drawing& drawing : drawings) drawing.picture.strips = FindStrips(drawing);
-        job.stamp.Write(Pack(std::move(drawings), job.settings).Write());
-    });
     if (!jobs.empty())
         std::cout << "Packed " << pictures.size() << " pictures into " << jobs.size() << " sheets.\n";
-    return isFine ? 0 : 1;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return 1;
