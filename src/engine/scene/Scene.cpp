@@ -152,7 +152,7 @@ void Scene::Leave(SceneObject& object) {
 void Scene::Run(Component& component) {
     if (component._running) return;
     component._running = true;
-    ++SceneObject::_treeStamp;
+    component._object->InterfaceChanged();
     std::pair order(component._type->frameOrder, component._number);
     for (CallList* list : lists) list->Add(component, order);
     Guard(component, [&] { component.OnEnable(); });
@@ -162,7 +162,7 @@ void Scene::Run(Component& component) {
 void Scene::Stop(Component& component) {
     if (!component._running) return;
     component._running = false;
-    ++SceneObject::_treeStamp;
+    component._object->InterfaceChanged();
     std::pair order(component._type->frameOrder, component._number);
     for (CallList* list : lists) list->Remove(component, order);
     Guard(component, [&] { component.OnDisable(); });

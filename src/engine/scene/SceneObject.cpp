@@ -28,7 +28,7 @@ void ForEachChild(const std::vector<std::unique_ptr<SceneObject>>& children, con
 }  // namespace
 
 bool SceneObject::_stampsAreHeld = false;
-std::uint64_t SceneObject::_treeStamp = 0;
+std::uint64_t SceneObject::_interfaceStamp = 0;
 
 SceneObject::~SceneObject() = default;
 
@@ -235,6 +235,7 @@ std::unique_ptr<SceneObject> SceneObject::TakeFromParent() {
 
 void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose) {
     if (parent == _parent || (parent && parent->IsInside(*this))) return;
+    InterfaceChanged();
     vec3 position = Position();
     quat rotation = Rotation();
     vec3 worldScale = WorldScale();
@@ -256,7 +257,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose) {
         _position = parent ? parent->ToLocal(position) : position;
     }
     PoseChanged();
-    ++_treeStamp;
+    InterfaceChanged();
 
     bool shouldShow = _active && !_leaving && (!parent || parent->_shown);
     if (_shown && !shouldShow) HideTree();
@@ -281,7 +282,15 @@ void SceneObject::SetSiblingIndex(int index) {
     }
     if (from == to) return;
     _poseStamp = ++lastStamp;
-    ++_treeStamp;
+    InterfaceChanged();
+}
+
+void SceneObject::InterfaceChanged() const {
+    for (const SceneObject* object = this; object; object = object->_parent) {
+        if (!object->_rectangle) continue;
+        ++_interfaceStamp;
+        return;
+    }
 }
 
 bool SceneObject::IsInside(const SceneObject& ancestor) const {
@@ -383,6 +392,7 @@ void SceneObject::SetLocalScale(vec3 scale) {
 }
 
 void SceneObject::SetLocalPose(vec3 position, const quat& rotation, vec3 scale) {
+    if (position == _position && rotation == _rotation && scale == _scale) return;
     _position = position;
     _rotation = rotation;
     _scale = scale;

@@ -55,8 +55,8 @@ public:
     void MoveToFirst() { SetSiblingIndex(0); }
     void MoveToLast() { SetSiblingIndex(1 << 30); }
     bool IsInside(const SceneObject& ancestor) const;  // also itself
-    // Changes whenever something is shown, hidden or put elsewhere in a tree.
-    static std::uint64_t TreeStamp() { return _treeStamp; }
+    // Changes whenever something is shown, hidden or put elsewhere in a user interface.
+    static std::uint64_t InterfaceStamp() { return _interfaceStamp; }
     // A descendant by its path, such as "Scroll/Content/Panel"; inactive ones too. "." is itself, ".." its
     // parent.
     Ref<SceneObject> Find(std::string_view path) const;
@@ -170,6 +170,7 @@ private:
     void HideTree();
     void LeaveTree();
     void PoseChanged();
+    void InterfaceChanged() const;  // if it is part of one
     std::unique_ptr<SceneObject> TakeFromParent();
     template <class T>
     void CollectInChildren(std::vector<Ref<T>>& all, bool inactiveToo) const {
@@ -201,7 +202,7 @@ private:
     mutable bool _worldKnown = false;
     std::uint64_t _poseStamp = 0;
     static bool _stampsAreHeld;
-    static std::uint64_t _treeStamp;
+    static std::uint64_t _interfaceStamp;
 };
 
 // Of an object that may be none.

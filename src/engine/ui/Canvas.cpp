@@ -51,10 +51,10 @@ struct Place {
     std::vector<std::pair<Component*, LayoutController*>> controllers;
 };
 
-// All of it as it lies on each other. It is walked anew only when something in the scene has come, gone or
-// moved to another place in its tree.
+// All of it as it lies on each other. It is walked anew only when something of it has come, gone or moved to
+// another place in its tree.
 struct Stage {
-    std::uint64_t treeStamp = 0;
+    std::uint64_t stamp = 0;
     std::vector<Canvas*> roots;
     std::vector<Place> places;
     std::vector<Clip> clips;
@@ -73,13 +73,13 @@ struct Stage {
 Stage stage;
 
 bool Stage::IsValid() const {
-    return treeStamp == SceneObject::TreeStamp() && std::ranges::all_of(wishes, [](const Wish& wish) {
+    return stamp == SceneObject::InterfaceStamp() && std::ranges::all_of(wishes, [](const Wish& wish) {
                return wish.canvas->HasOwnOrder == wish.hasOwnOrder && wish.canvas->Order == wish.order;
            });
 }
 
 void Stage::Walk() {
-    treeStamp = SceneObject::TreeStamp();
+    stamp = SceneObject::InterfaceStamp();
     places.clear();
     clips.clear();
     layers.clear();

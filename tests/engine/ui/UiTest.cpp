@@ -243,6 +243,21 @@ TEST(Canvas, PartsWithAnOrderOfTheirOwnAndMasksDecideWhoIsTouched) {
     }
 }
 
+TEST(Canvas, IsWalkedAnewOnlyForWhatBelongsToIt) {
+    SceneObject& root = Root();
+    SceneObject& bird = SceneObject::Create("bird");
+    bird.Add<Ear>();
+    auto isWalked = [](const std::function<void()>& change) {
+        std::uint64_t before = SceneObject::InterfaceStamp();
+        change();
+        return SceneObject::InterfaceStamp() != before;
+    };
+    EXPECT_FALSE(isWalked([&] { bird.SetActive(false); }));
+    EXPECT_TRUE(isWalked([&] { bird.SetParent(&root); }));
+    EXPECT_TRUE(isWalked([&] { bird.SetActive(true); }));
+    EXPECT_TRUE(isWalked([&] { bird.SetParent(nullptr); }));
+}
+
 TEST(GridGroup, PutsALastRowThatIsNotFullWhereItIsTold) {
     struct Case {
         int count;
