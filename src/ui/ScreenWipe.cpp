@@ -53,15 +53,17 @@ void ScreenWipe::ChangePlace(int place) {
     if (before >= 0 && !isOnTheWay && _time >= Seconds) _time = 0;
 }
 
-// After everything that may change the screen. A slow frame, as when one is made, doesn't shorten it.
+// After everything that may change the screen. A single slow frame, as when one is made, doesn't shorten it;
+// where all are slow, it takes no longer than elsewhere.
 void ScreenWipe::OnLateFrame() {
-    float step = std::min(Time::UnscaledDelta, 1.0f / 30);
+    float step = std::min(Time::UnscaledDelta, std::max(_frameBefore, 1.0f / 30));
+    _frameBefore = Time::UnscaledDelta;
     if (int place = CurrentPlace(); place != _place) {
         ChangePlace(place);
     } else {
         _time += step;
     }
-    _loadingTime += step;
+    _loadingTime += Time::UnscaledDelta;  // who waits counts slow frames in full
     _placeTime += step;
     bool isHidden = _place == Loading && _loadingTime < Patience;
     if (isHidden) _time = std::min(_time, Seconds);

@@ -24,6 +24,7 @@ private:
     float Patience = 0.6f;   // so long a loading may stay hidden
     float _time = 1000;      // since it began to cover
     float _loadingTime = 0;  // since the loading began
+    float _frameBefore = 0;  // how long it took
     int _place = -1;
     float _placeTime = 0;                         // since one came there
     Texture _former{1, 1, std::string(4, '\0')};  // what it covers

@@ -14,6 +14,7 @@
 #include "ui/AlertManager.h"
 #include "ui/CanvasOneAtATimeBehaviour.h"
 #include "ui/PopupManager.h"
+#include "ui/ScreenWipe.h"
 #include "ui/UIAnimationView.h"
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
@@ -38,7 +39,7 @@ protected:
         Files::DeleteFolder(Files::Folder() + "/Popups-Cache/");
         for (const char* name :
              {"Levels", "Garage", "Game", "RankGame", "LevelSelect", "ChapterUnlocked", "PopupShop",
-              "PopupOutOfItems", "PopupRateUs", "PopupDailyCheckIn", "PopupLoading"})
+              "PopupOutOfItems", "PopupRateUs", "PopupDailyCheckIn", "PopupLoading", "PopupPreGameLoading"})
             AddTemplate(name, R"({"name": "template"})");
         for (const std::string& name : ScreenInfo().MustHave)
             if (!Resources::Load<Template>("prefabs/ui/Screens/" + name))
@@ -295,4 +296,27 @@ TEST_F(Screens, CoinsFlyToTheirCounterUntilTheScreenChanges) {
         UIManager::SwitchScreen(GameScreenType::Levels);
     }
     EXPECT_EQ(coins.size(), 1u) << "those of a swarm that was cut off fly with the next one";
+}
+
+TEST_F(Screens, ALongLoadingSoonShowsItsBarHoweverSlowTheDevice) {
+    Ref<ScreenWipe> band = _canvas->GetScreenByName("UIAnimations")->GetInChildren<ScreenWipe>();
+    auto isCovered = [&] {
+        DrawList list;
+        band->Draw(list, {{0, 0}, {1280, 720}}, mat4(1));
+        return !list.IsEmpty();
+    };
+    for (double frame : {1.0 / 60, 0.1}) {
+        UIManager::SwitchScreen(GameScreenType::Levels);
+        for (int i = 0; i < 200; ++i) Frame();
+        ASSERT_FALSE(isCovered());
+        UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, true);
+        double seconds = 0;
+        do {
+            Engine::Frame(frame, false);
+            seconds += frame;
+        } while (isCovered() && seconds < 5);
+        EXPECT_GT(seconds, 0.6) << "one that takes a moment stays hidden";
+        EXPECT_LT(seconds, 1.1);
+        UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
+    }
 }
