@@ -12,6 +12,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -88,6 +89,12 @@ static void EndWithUsage(int code) {
     std::exit(code);
 }
 
+static bool ReadSize(const char* text, Engine::Options& options) {
+    char rest;
+    return std::sscanf(text, "%dx%d%c", &options.width, &options.height, &rest) == 2 && options.width > 0 &&
+           options.height > 0;
+}
+
 Engine::Options Engine::Options::Parse(int argc, char** argv) {
     Options options;
     for (int i = 1; i < argc; ++i) {
@@ -98,17 +105,15 @@ Engine::Options Engine::Options::Parse(int argc, char** argv) {
             continue;
         }
         const char* value = ++i < argc ? argv[i] : nullptr;
-        if (value && name == "--frames") {
-            options.frames = std::atoi(value);
+        if (value && name == "--frames" && ParseInt(value) >= 0) {
+            options.frames = *ParseInt(value);
         } else if (value && name == "--shot") {
             options.shot = value;
         } else if (value && name == "--scene") {
             options.scene = value;
         } else if (value && name == "--data") {
             options.dataFolder = value;
-        } else if (value && name == "--size") {
-            std::sscanf(value, "%dx%d", &options.width, &options.height);
-        } else {
+        } else if (!value || name != "--size" || !ReadSize(value, options)) {
             EndWithUsage(2);
         }
     }
@@ -169,6 +174,12 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
     if (begin) begin();
     if (!options.scene.empty()) Scene::Load(options.scene);
     Scene::EndFrame();
+    bool isFine = !Scene::Roots().empty();
+    if (!isFine) {  // no text can be looked up then either
+        Log::Error("nothing can be shown; the game's files lie in " + Resources::Folder());
+        Display::Tell("Dirtwing", "Files of the game are missing or damaged. Please install it again.");
+        Quit();
+    }
 
     double last = SecondsSinceStart();
     while (!isQuitting && !wasAskedToEnd && (options.frames == 0 || Time::FrameCount < options.frames)) {
@@ -185,14 +196,14 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
         last = now;
         Advance(passed);
         if (Time::FrameCount >= options.frames && options.frames > 0 && !options.shot.empty())
-            Display::SavePicture(options.shot);
+            isFine = Display::SavePicture(options.shot);
         Display::Present();
     }
     Quit();
     Scene::Clear();
     Audio::Close();
     Display::Close();
-    return 0;
+    return isFine ? 0 : 1;
 }
 
 void Engine::SetFocus(bool focused) {

@@ -100,8 +100,8 @@ bool Display::SavePicture(const std::string& file) {
         std::swap_ranges(pixels.begin() + y * width, pixels.begin() + (y + 1) * width,
                          pixels.begin() + (height - 1 - y) * width);
     for (std::uint32_t& pixel : pixels) pixel |= 0xFF000000u;
-    if (auto folder = std::filesystem::path(file).parent_path(); !folder.empty())
-        std::filesystem::create_directories(folder);
+    std::error_code error;  // without its folder the picture can't be saved either
+    std::filesystem::create_directories(std::filesystem::path(file).parent_path(), error);
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 32, width * 4,
                                                               SDL_PIXELFORMAT_RGBA32);
     bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
