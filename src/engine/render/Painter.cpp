@@ -193,7 +193,7 @@ void Painter::DrawCommands(const DrawList& list, const mat4& pictures, const mat
         if (command.font) command.font->Page().Bind(1);
         (command.font || command.isGrey ? SignProgram() : PictureProgram()).Use(pictures);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(command.count), GL_UNSIGNED_INT,
-                       static_cast<const char*>(nullptr) + command.first * sizeof(std::uint32_t));
+                       reinterpret_cast<const void*>(command.first * sizeof(std::uint32_t)));
     }
     glDisable(GL_SCISSOR_TEST);
 }
