@@ -7,6 +7,7 @@
 
 #include "data/BikeData.h"
 #include "data/DataManager.h"
+#include "data/LevelData.h"
 #include "data/Localization.h"
 #include "data/OnlineProfile.h"
 #include "engine/Device.h"
@@ -15,6 +16,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/RectTransform.h"
+#include "rewards/RewardChestManager.h"
 #include "support/Journey.h"
 #include "ui/NewsListManager.h"
 #include "ui/UIManager.h"
@@ -73,6 +75,9 @@ TEST_P(Languages, AreSpokenAndHaveRoomOnEveryScreen) {
     Journey game("texts-" + Device::Language);
     game.Start();
     DataManager::SetStars(240);  // large numbers and long titles take the most room
+    for (int i = 0; i < 79; ++i) LevelLineupManager::data().GetLevelFromList(i)->SetWinState();
+    while (RewardChestManager::Instance().CanClaim(RewardChestType::Level))
+        RewardChestManager::Instance().ClaimReward(RewardChestType::Level);
     OnlineProfile::SetPlayerName("WildWombats");
     DataManager::PlayerXPLevel = 2;
     DataManager::RaceCount = 1;  // before, most of the first screen is hidden
