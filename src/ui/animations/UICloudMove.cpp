@@ -2,7 +2,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
 
-// A cloud that drifts through the sky, also while the game is paused. No template has it yet.
+// A cloud that drifts through the sky, also while the game is paused.
 class UICloudMove : public Component {
 public:
     void Describe(Fields& fields) override { fields("speed", speed); }
