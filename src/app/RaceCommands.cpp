@@ -16,6 +16,7 @@
 #include "engine/Engine.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Time.h"
+#include "engine/physics/Physics.h"
 #include "level/LevelManager.h"
 #include "native/Addresses.h"
 #include "online/MultiplayerManager.h"
@@ -188,6 +189,8 @@ void GameManager::ExecuteReset() {
         commandQueue.push_back(GameCommand::Reset);
         return UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
     }
+    // Whatever else is touched in this step would set off what has just been put back.
+    if (Physics::IsStepping()) return;
     commandQueue.erase(waiting);
     if (!initialized) return;
     CountRestart();

@@ -199,6 +199,23 @@ TEST(Restart, LeavesNoWeightOfTheLastAttemptOnABridge) {
     EXPECT_LT(highest, 0.01f);
 }
 
+// He falls into a pit with his bike, or into two where they meet: then both ask for one at the same moment.
+TEST(Restart, LeavesWholeWhatHeTouchesAsHeFalls) {
+    Race race("69");
+    race.Ride(0.1f);
+    vec3 place = Scene::Find("GeoContainer/Bridge/Start")->Position();
+    std::vector<Ref<SceneObject>> pits = Scene::FindAllWithTag("DeathZone");
+    for (std::size_t i : {0, 1})
+        pits.at(i)->Get<PolygonCollider>()->SetPoints({vec2(place) + vec2(-2, -2), vec2(place) + vec2(2, -2),
+                                                       vec2(place) + vec2(2, 2), vec2(place) + vec2(-2, 2)});
+    GameManager::player->SetPosition(place);
+    GameManager::playerControl->PutWheelsInPlace();
+    ASSERT_TRUE(race.Game.Until([] { return !GameManager::AllReady; }, 0.1f));
+    ASSERT_TRUE(race.Game.Until([] { return GameManager::AllReady; }, 2));
+    EXPECT_EQ(GameManager::TotalTimesRestarted, 1);
+    EXPECT_TRUE(Scene::Find("GeoContainer/Bridge/B/Support")) << "it has broken again";
+}
+
 // Like his coins, crates are safe once he has reached a checkpoint with them.
 TEST(Restart, LeavesTheCratesOpenThatLieBehindTheCheckpoint) {
     Race race;

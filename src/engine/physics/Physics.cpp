@@ -83,12 +83,18 @@ std::vector<Ref<Collider>> Physics::OverlapCircle(vec2 middle, float radius, std
     return search.found;
 }
 
+static bool isStepping = false;
+
 void Physics::Step() {
+    isStepping = true;
     PhysicsWorld::FollowScene();
     PhysicsWorld::Simulate();
     PhysicsWorld::WriteScene();
     Touching::Update();
+    isStepping = false;
 }
+
+bool Physics::IsStepping() { return isStepping; }
 
 void Physics::ForEachLine(const std::function<void(vec2, vec2, Color)>& draw) {
     for (const Collider* collider : PhysicsWorld::Colliders()) {

@@ -31,6 +31,7 @@ public:
     // One physics step of `Time::FixedStep`, then the callbacks of triggers and contacts. The engine calls
     // it.
     static void Step();
+    static bool IsStepping();  // until the last callback has returned
 
     // The outlines of all colliders, for looking at them.
     static void ForEachLine(const std::function<void(vec2 from, vec2 to, Color color)>& draw);
