@@ -154,8 +154,9 @@ void BikeCamera::FlyBack() {
     _crashResetTimer += Time::UnscaledDelta;
     vec3 now = Object().Position(), place = target->Position();
     float ahead = HalfViewportWidthAtZ0() * OffsetOnScreen;
-    float x = Lerp(now.x, place.x + ahead, _crashResetTimer);
-    float y = Lerp(now.y, place.y + Above, _crashResetTimer);
+    float share = _crashResetTimer * Time::FrameShare();
+    float x = Lerp(now.x, place.x + ahead, share);
+    float y = Lerp(now.y, place.y + Above, share);
     if (std::fabs(now.x - ahead - place.x) > Near) {
         auto road =
             Physics::RayCast({x - ahead, now.y + Search}, {0, -1}, 2 * Search, Layers::Mask({"Track"}));

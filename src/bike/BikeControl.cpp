@@ -158,7 +158,7 @@ void BikeControl::OnFrame() {
 
 void BikeControl::FilterTilt() {
     float tilt = std::fabs(InputAccelerometerX) < _deadZone ? 0 : InputAccelerometerX;
-    _lowPassValueX = Lerp(_lowPassValueX, tilt, _lowPassFilterFactor);
+    _lowPassValueX = Lerp(_lowPassValueX, tilt, _lowPassFilterFactor * Time::FrameShare());
     _acceleratorX = std::fabs(_lowPassValueX) >= _deadZone ? _lowPassValueX : 0;
 }
 

@@ -167,7 +167,7 @@ Routine AudioScript::FadeInNewAmbience() {
     source->SetVolume(0);
     source->Play();
     while (_currentAmbience && source->Volume() < _currentAmbienceDefaultVolume) {
-        source->SetVolume(source->Volume() + _currentAmbience->FadeSpeed);
+        source->SetVolume(source->Volume() + FadeStep());
         co_await NextFrame();
     }
 }
@@ -188,8 +188,8 @@ void AudioScript::StartTwoAmbiencesTransition() {
 
 Routine AudioScript::FadeOutOldAmbiece_FadeInNewOne() {
     while (_currentAmbience && activeAudio->Volume() < _currentAmbienceDefaultVolume) {
-        activeAudio->SetVolume(activeAudio->Volume() + _currentAmbience->FadeSpeed);
-        loweringAudio->SetVolume(loweringAudio->Volume() - _currentAmbience->FadeSpeed);
+        activeAudio->SetVolume(activeAudio->Volume() + FadeStep());
+        loweringAudio->SetVolume(loweringAudio->Volume() - FadeStep());
         co_await NextFrame();
     }
     loweringAudio->SetClip(nullptr);
@@ -211,7 +211,7 @@ Routine AudioScript::TuneDownAmbience() {
     if (_fadeTask.IsRunning()) co_await _fadeTask;
     Ref<AudioSource> source = GetAudioSource(_currentAmbience);
     while (_currentAmbience && source->Volume() > _currentAmbience->TonedDownVolume) {
-        source->SetVolume(source->Volume() - _currentAmbience->FadeSpeed);
+        source->SetVolume(source->Volume() - FadeStep());
         co_await NextFrame();
     }
 }
@@ -220,7 +220,7 @@ Routine AudioScript::TuneUpAmbience() {
     if (_fadeTask.IsRunning()) co_await _fadeTask;
     Ref<AudioSource> source = GetAudioSource(_currentAmbience);
     while (_currentAmbience && source->Volume() < _currentAmbienceDefaultVolume) {
-        source->SetVolume(source->Volume() + _currentAmbience->FadeSpeed);
+        source->SetVolume(source->Volume() + FadeStep());
         co_await NextFrame();
     }
 }

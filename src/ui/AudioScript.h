@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/base/Time.h"
 #include "ui/AudioController.h"
 
 // Plays what the game asks for: music on two sources, so that one theme can fade into the next, and effects
@@ -38,6 +39,7 @@ private:
     Routine TuneDownAmbience();
     Routine TuneUpAmbience();
     void StartTwoAmbiencesTransition();
+    float FadeStep() const { return _currentAmbience->FadeSpeed * Time::FrameShare(); }
 
     Ref<AudioSource> CheckIfClipExists(const Ref<AudioClip>& clip) const;  // the effect source that has it
     Ref<AudioSource> GetFreeAudioSource() const;

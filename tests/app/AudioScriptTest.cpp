@@ -78,7 +78,8 @@ TEST_F(AudioScriptTest, TonesMusicDownAndUpAlsoWhileItFades) {
     Frames(20);
     EXPECT_FLOAT_EQ(Volume(), 0.25f);
     AudioController::OnTuneUpThemeSound();
-    Frames(2);
+    for (int i = 0; i < 4; ++i) Engine::Frame(1.0 / 240, false);
+    EXPECT_FLOAT_EQ(Volume(), 0.5f) << "a fast display doesn't hurry it";
     Want(Snow);
     Frames(3);
     AudioController::OnTuneDownThemeSound();

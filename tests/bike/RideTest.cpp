@@ -115,19 +115,21 @@ TEST(Ride, TurnsItsWheelsAtOnceWhenItGoesTheOtherWay) {
 }
 
 // The lean on the ground counts frames: where drawing is slower, the race has more of them than are drawn.
-TEST(Ride, LiftsItsWheelAtThirtyDrawnFramesASecond) {
-    ProvingGround ground("ride-slow-frames");
-    ground.Put({0, 0}, 14);
-    Input::Simulate(Key::Up, true);
-    ground.Ride(0.5f);
-    Input::Simulate(Key::Left, true);
-    float most = 0;
-    for (int frame = 0; frame < 45; ++frame) {
-        if (frame == 18) Input::Simulate(Key::Left, false);
-        Engine::Advance(1 / 30.0, false);
-        most = std::max(most, ground.Angle());
+TEST(Ride, LiftsItsWheelAsHighOnSlowAndFastDisplays) {
+    ProvingGround ground("ride-frames");
+    for (int rate : {30, 144}) {
+        ground.Put({0, 0}, 14);
+        Input::Simulate(Key::Up, true);
+        ground.Ride(0.5f);
+        Input::Simulate(Key::Left, true);
+        float most = 0;
+        for (int frame = 0; frame < rate * 3 / 2; ++frame) {
+            if (frame == rate * 3 / 5) Input::Simulate(Key::Left, false);
+            Engine::Advance(1.0 / rate, false);
+            most = std::max(most, ground.Angle());
+        }
+        EXPECT_NEAR(most, 30, 8) << rate;
     }
-    EXPECT_NEAR(most, 30, 8);
 }
 
 TEST(Ride, TurnsOverInAJump) {

@@ -1,5 +1,7 @@
 #include "engine/base/Time.h"
 
+#include <algorithm>
+
 float Time::Scale = 1;
 float Time::FixedStep = 0.02f;
 int Time::TargetFrameRate = 60;
@@ -9,6 +11,8 @@ double Time::Now = 0;
 double Time::FixedNow = 0;
 double Time::RealNow = 0;
 int Time::FrameCount = 0;
+
+float Time::FrameShare() { return std::min(UnscaledDelta * 60, 1.0f); }
 
 void Time::Reset() {
     Scale = 1;

@@ -15,6 +15,10 @@ public:
     static double RealNow;   // unscaled time since start
     static int FrameCount;   // 1 in the first frame
 
+    // The game's data says of some things what they do in a frame, and means one of 60 in a second. On a
+    // faster display a frame has this share of it.
+    static float FrameShare();
+
     // Back to the first frame, for tests.
     static void Reset();
 };
