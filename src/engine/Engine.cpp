@@ -12,6 +12,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Log.h"
+#include "engine/base/Pace.h"
 #include "engine/base/Text.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
@@ -30,7 +31,6 @@
 
 namespace {
 
-constexpr double ShortestFrame = 1.0 / 60;
 constexpr double LongestRaceFrame = 1.0 / 50;
 constexpr double LongestFrame = 0.1;  // after a hitch the game goes on from where it was
 constexpr float ColliderDepth = 1;    // the plane in which the bike rides
@@ -75,6 +75,8 @@ double SecondsSinceStart() {
     static const Clock::time_point start = Clock::now();
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
+
+void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
 
 }  // namespace
 
@@ -181,20 +183,19 @@ int Engine::Run(const Options& options, const std::function<void()>& begin) {
         Quit();
     }
 
-    double last = SecondsSinceStart();
+    Display::FollowRefresh();
+    Pace pace(SecondsSinceStart());
     while (!isQuitting && !wasAskedToEnd && (options.frames == 0 || Time::FrameCount < options.frames)) {
         if (!hasFocus && !Input::HasNews()) {  // the last picture still holds
-            std::this_thread::sleep_for(std::chrono::duration<double>(ShortestFrame));
+            Sleep(1.0 / 60);
             continue;
         }
         double now = SecondsSinceStart();
-        double passed = std::min(now - last, LongestFrame);
-        if (passed < ShortestFrame) {
-            std::this_thread::sleep_for(std::chrono::duration<double>(ShortestFrame - passed));
+        if (double wait = pace.Wait(now); wait > 0) {
+            Sleep(wait);
             continue;
         }
-        last = now;
-        Advance(passed);
+        Advance(std::min(pace.Begin(now, Display::Rate()), LongestFrame));
         if (Time::FrameCount >= options.frames && options.frames > 0 && !options.shot.empty())
             isFine = Display::SavePicture(options.shot);
         Display::Present();

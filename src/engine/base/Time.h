@@ -6,7 +6,7 @@ class Time {
 public:
     static float Scale;      // 1 is real speed; at 0 frames go on, but physics and scaled waits stand still
     static float FixedStep;  // length of a physics step in scaled time, 0.02
-    static int TargetFrameRate;  // accepted for what it is; drawing stays at 60 or below
+    static int TargetFrameRate;  // accepted for what it is; the display decides
 
     static float Delta;  // scaled length of this frame
     static float UnscaledDelta;

@@ -19,6 +19,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 vec2 size{1280, 720};
 std::optional<Rect> safeArea;
+bool followsRefresh = false;
 
 SDL_Window* CreateWindow(int width, int height, const char* title) {
     return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
@@ -45,7 +46,7 @@ bool Display::Open(int width, int height, const std::string& title) {
         Close();
         return false;
     }
-    SDL_GL_SetSwapInterval(0);  // the engine paces the frames itself
+    SDL_GL_SetSwapInterval(0);
     Resized();
     return true;
 }
@@ -86,6 +87,19 @@ vec2 Display::FromWindow(int x, int y) {
 Rect Display::SafeArea() { return safeArea.value_or(Rect{{0, 0}, size}); }
 
 void Display::SetSafeArea(Rect area) { safeArea = area; }
+
+void Display::FollowRefresh() {
+    // With -1 a picture that comes late is shown at once.
+    followsRefresh = SDL_GL_SetSwapInterval(-1) == 0 || SDL_GL_SetSwapInterval(1) == 0;
+}
+
+double Display::Rate() {
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
+    if (mode.refresh_rate <= 0) return 60;
+    // 59.94 may be told as 59, and a display that is followed must never wait for a picture.
+    return mode.refresh_rate + (followsRefresh ? 1 : 0);
+}
 
 void Display::Present() {
     if (window) SDL_GL_SwapWindow(window);

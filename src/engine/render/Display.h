@@ -25,6 +25,8 @@ public:
 
     static inline Signal<> Drawn;  // a picture is complete, but not yet presented
     static void Present();
+    static void FollowRefresh();  // pictures wait for the display's next one, where that can be had
+    static double Rate();         // of the pictures that can be seen, in a second
     static bool SavePicture(const std::string& file);  // PNG of what was drawn last
     static void Minimise();
     static void Tell(const std::string& title, const std::string& text);  // in a window of the system
