@@ -84,7 +84,7 @@ private:
         std::unordered_map<std::string, std::size_t> places;
         std::size_t kept = 0;
         for (JsonNode::Member& member : members) {
-            auto [place, isNew] = places.emplace(member.key, kept);
+            auto [place, isNew] = places.emplace(member.first, kept);
             JsonNode::Member& target = members[place->second];
             if (&target != &member) target = std::move(member);
             kept += isNew;
@@ -188,10 +188,10 @@ void JsonNode::PrintTo(std::string& out) const {
     for (std::size_t i = 0; i < _members.size(); ++i) {
         if (i > 0) out += ", ";
         if (isObject) {
-            PrintQuoted(_members[i].key, out);
+            PrintQuoted(_members[i].first, out);
             out += ':';
         }
-        _members[i].value.PrintTo(out);
+        _members[i].second.PrintTo(out);
     }
     out += isObject ? "}" : " ]";
 }
@@ -219,26 +219,26 @@ bool JsonNode::AsBool() const { return !_text.empty() && !EqualsIgnoringCase(_te
 const JsonNode& JsonNode::operator[](std::string_view key) const {
     if (_kind != Kind::Object) return none;
     auto found = std::find_if(_members.begin(), _members.end(),
-                              [&](const Member& member) { return member.key == key; });
-    return found == _members.end() ? none : found->value;
+                              [&](const Member& member) { return member.first == key; });
+    return found == _members.end() ? none : found->second;
 }
 
 const JsonNode& JsonNode::operator[](int index) const {
-    return index >= 0 && index < Count() ? _members[static_cast<std::size_t>(index)].value : none;
+    return index >= 0 && index < Count() ? _members[static_cast<std::size_t>(index)].second : none;
 }
 
 std::vector<std::string> JsonNode::Keys() const {
     std::vector<std::string> keys;
     if (_kind == Kind::Object)
-        for (const Member& member : _members) keys.push_back(member.key);
+        for (const auto& [key, value] : _members) keys.push_back(key);
     return keys;
 }
 
 void JsonNode::Set(std::string_view key, JsonNode value) {
     if (_kind != Kind::Object) *this = Object();
-    for (Member& member : _members) {
-        if (member.key != key) continue;
-        member.value = std::move(value);
+    for (auto& [name, old] : _members) {
+        if (name != key) continue;
+        old = std::move(value);
         return;
     }
     _members.push_back({std::string(key), std::move(value)});
@@ -252,9 +252,9 @@ void JsonNode::Set(std::string_view key, bool value) { Set(key, ToText(value)); 
 
 JsonNode& JsonNode::Child(std::string_view key) {
     if (!Has(key)) Set(key, Object());
-    for (Member& member : _members)
-        if (member.key == key) return member.value;
-    return _members.back().value;
+    for (auto& [name, value] : _members)
+        if (name == key) return value;
+    return _members.back().second;
 }
 
 void JsonNode::Add(JsonNode value) {
@@ -263,9 +263,9 @@ void JsonNode::Add(JsonNode value) {
 }
 
 void JsonNode::Remove(std::string_view key) {
-    std::erase_if(_members, [&](const Member& member) { return member.key == key; });
+    std::erase_if(_members, [&](const Member& member) { return member.first == key; });
 }
 
 const std::string& JsonNode::KeyAt(int index) const {
-    return _members.at(static_cast<std::size_t>(index)).key;
+    return _members.at(static_cast<std::size_t>(index)).first;
 }

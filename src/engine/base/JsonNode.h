@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // The lenient JSON of saved data, level files and server replies. Every value is a text; what is missing
@@ -54,7 +55,7 @@ public:
     void Remove(std::string_view key);
 
 private:
-    struct Member;
+    using Member = std::pair<std::string, JsonNode>;  // elements of a list have no key
     friend class JsonParser;
     explicit JsonNode(Kind kind) : _kind(kind) {}
     void PrintTo(std::string& out) const;
@@ -62,9 +63,4 @@ private:
     Kind _kind = Kind::None;
     std::string _text;
     std::vector<Member> _members;
-};
-
-struct JsonNode::Member {
-    std::string key;
-    JsonNode value;
 };
