@@ -96,7 +96,7 @@ private:
 
     std::mutex _lock;
     std::unordered_map<TKey, int> _order;
-    std::map<int, std::pair<const TKey, TValue>> _entries;  // by order
+    std::map<int, std::pair<TKey, TValue>> _entries;  // by order
 };
 
 }  // namespace Data
