@@ -10,9 +10,9 @@ namespace enum_names {
 // What the compiler writes of values: "Kind::Static" for one with a name, "(Kind)7" for one without.
 template <auto... Values>
 constexpr std::string_view Spelled() {
-    std::string_view text = __PRETTY_FUNCTION__;
-    text.remove_prefix(text.find('{') + 1);
-    return text.substr(0, text.find('}'));
+    std::string_view text = __PRETTY_FUNCTION__;  // "... Values = {..}; ..", or "... Values = <..>]" of clang
+    text.remove_prefix(text.find("Values = ") + std::string_view("Values = {").size());
+    return text.substr(0, std::min(text.find('}'), text.rfind(">]")));
 }
 
 template <class E, int... Numbers>
@@ -21,7 +21,8 @@ constexpr auto Read(std::integer_sequence<int, Numbers...>) {
     std::string_view rest = Spelled<static_cast<E>(Numbers)...>();
     for (std::string_view& name : names) {
         std::string_view value = rest.substr(0, rest.find(", "));
-        if (!value.starts_with('(')) name = value.substr(value.rfind(':') + 1);
+        std::size_t before = value.find_last_of(":)");
+        if (before == value.npos || value[before] == ':') name = value.substr(before + 1);
         rest.remove_prefix(std::min(rest.size(), value.size() + 2));
     }
     return names;
