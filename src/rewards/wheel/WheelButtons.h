@@ -28,7 +28,7 @@ private:
     Ref<SlideInBehaviour> slideTween;
     Ref<BounceAndRepeatBehaviour> bounceTween;
     std::vector<std::string> _text{"UI:Casino", "UI:Spin"};
-    std::vector<Color> _color{Color(0, 0, 0, 1), Color(0, 0, 0, 1)};
+    std::vector<Color> _color{{0, 0, 0, 1}, {0, 0, 0, 1}};
     bool textIndex = false;
 };
 

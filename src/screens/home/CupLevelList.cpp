@@ -91,9 +91,9 @@ void LevelSliderBehaviour::SetLength() {
     Tween::Stop(Object(), "league");
     if (level < current) {
         highlightImageContainer->SetLocalScale(lockedPanelContainer->LocalScale());
-        highlightImage->Tint = Color(0, 1, 0, 0.7f);
+        highlightImage->Tint = {0, 1, 0, 0.7f};
     } else if (level == current) {
-        highlightImage->Tint = Color(1, 1, 1, 1);
+        highlightImage->Tint = {1, 1, 1, 1};
         highlightImageContainer->SetLocalScale({0, 1, 0});
         Tween::Run(Object(), "league",
                    {.From = vec4(0, 1, 0, 0),

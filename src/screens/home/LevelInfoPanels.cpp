@@ -32,9 +32,9 @@ void LevelInfoPanelBehaviour::SetDifficulty(RaceDifficultyLevel difficulty) {
     bool isUsual = difficulty == RaceDifficultyLevel::Easy || difficulty == RaceDifficultyLevel::Medium;
     _coinPanel->SetLocalPosition(isUsual ? _regularPosition : _defaultPosition);
     _difficultyText->SetText(isHard ? Translated("UI:Extreme") : "");
-    _difficultyText->Tint = isHard                                      ? Color(1, 0, 0, 1)
-                            : difficulty == RaceDifficultyLevel::Medium ? Color(1, 1, 0, 1)
-                                                                        : Color(0, 1, 0, 1);
+    _difficultyText->Tint = isHard                                      ? Color{1, 0, 0, 1}
+                            : difficulty == RaceDifficultyLevel::Medium ? Color{1, 1, 0, 1}
+                                                                        : Color{0, 1, 0, 1};
 }
 
 void LevelInfoPanelBehaviour::SetCoint(int coins) {
