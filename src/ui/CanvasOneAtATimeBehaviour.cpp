@@ -5,7 +5,9 @@
 #include "data/AchievementData.h"
 #include "data/LevelState.h"
 #include "data/RaceState.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Text.h"
+#include "engine/base/Time.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/RectTransform.h"
 #include "ui/AudioController.h"
@@ -177,12 +179,25 @@ void CanvasOneAtATimeBehaviour::SetScreenActive(SceneObject& screen, bool active
         screen.MoveToFirst();
         return;
     }
+    KeepShade(screen, active);
     screen.SetActive(active);
     if (!active) return SetAsSiblingAfterMusts(screen);
     std::vector<SceneObject*> children;
     for (int i = 0; i < CanvasSafeArea->ChildCount(); ++i) children.push_back(&CanvasSafeArea->Child(i));
     std::ranges::stable_sort(children, {}, [&](const SceneObject* child) { return SortKey(*child, screen); });
     for (std::size_t i = 0; i < children.size(); ++i) children[i]->SetSiblingIndex(static_cast<int>(i));
+}
+
+// A popup that takes the place of another one takes over its shade: if that began anew, what lies below would
+// flash up between them.
+void CanvasOneAtATimeBehaviour::KeepShade(const SceneObject& screen, bool active) {
+    Ref<Animator> animator = screen.Get<Animator>();
+    if (screen.Active() == active || !animator || !animator->HasState("Follows")) return;
+    if (!active) {
+        _shadeLeft = Time::FrameCount;
+    } else if (_shadeLeft == Time::FrameCount) {
+        animator->Play("Follows");
+    }
 }
 
 void CanvasOneAtATimeBehaviour::SetAsSiblingAfterMusts(SceneObject& object) {

@@ -52,6 +52,7 @@ private:
     bool IsScreen(const SceneObject& child) const;
     int SortKey(const SceneObject& screen, const SceneObject& shown) const;
     void HideScreens();  // but for popups
+    void KeepShade(const SceneObject& screen, bool active);
     static void ShowNotices();
 
     std::map<std::string, Ref<SceneObject>> _screens;  // by their names
@@ -64,6 +65,7 @@ private:
                                               {"PopupShop", 2},
                                               {"PopupFirstPurchase", 3},
                                               {"WheelPartReward", 3}};
+    int _shadeLeft = 0;  // the frame in which a popup was last hidden
     std::vector<std::string> _preloadedScreens;
     std::map<std::string, std::shared_ptr<ResourceRequest>> _loading;
 };

@@ -78,6 +78,9 @@ TEST_F(Home, OffersOnceWhatWaitsForAReturningPlayer) {
         ASSERT_TRUE(UIManager::IsScreenActive(popup)) << NameOf(popup);
         _game.Tap(std::string(NameOf(popup)) + "/Panel/Close");
         EXPECT_FALSE(UIManager::IsScreenActive(popup));
+        if (Ref<SceneObject> next = Scene::Find("PopupDailyCheckIn/Shade"); next && next->IsShown()) {
+            EXPECT_GT(next->Get<Image>()->Tint.a, 0.7f) << "home flashes up between them";
+        }
     }
     ComeBack();
     EXPECT_EQ(UIManager::CurrentScreen(), "Levels");
