@@ -4,7 +4,7 @@
 #include "bike/BikeControl.h"
 #include "bike/BikeStateData.h"
 #include "engine/base/Random.h"
-#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scene.h"
 #include "race/GameManager.h"
@@ -20,10 +20,26 @@ void RagdollBehaviour::Describe(Fields& fields) {
     fields("_highLimit", _highLimit);
 }
 
+// He starts as he sat, and a fast helmet may already have come down beyond the road. What begins there stays
+// there, and nails him to it.
+void RagdollBehaviour::RiseFromRoad() {
+    vec2 bike(_bike->Object().Position()), way(0);
+    for (const Ref<CircleCollider>& part : Object().GetAllInChildren<CircleCollider>(true)) {
+        vec2 place(part->Object().ToWorld(vec3(part->Offset, 0)));
+        auto road = Physics::RayCast(bike, place - bike, glm::distance(bike, place) + part->Radius,
+                                     Layers::Mask({"Track"}));
+        if (!road) continue;
+        float depth = part->Radius - glm::dot(place - road->Point, road->Normal);
+        if (depth > glm::length(way)) way = road->Normal * depth;
+    }
+    Object().SetPosition(Object().Position() + vec3(way, 0));
+}
+
 void RagdollBehaviour::Spawn() {
     if (!_bike || !RBody || std::exchange(_spawnOnce, true)) return;
     SceneObject& bike = _bike->Object();
     Object().SetPose(bike.Position(), FromEuler({0, 0, bike.Euler().z}));
+    RiseFromRoad();
     _bike->ToggleBody(false);
     Object().SetActive(true);
     if (_bike == GameManager::playerControl)

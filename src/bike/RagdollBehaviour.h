@@ -17,6 +17,8 @@ public:
     void Describe(Fields& fields) override;
 
 private:
+    void RiseFromRoad();
+
     Ref<BikeControl> _bike;
     float _xVelocityMultiplier = 1;
     float _lowLimit = 0;

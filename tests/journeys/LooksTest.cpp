@@ -56,6 +56,27 @@ TEST(Looks, AFallIsDrawnAsItHappens) {
     for (int i : {2, 3}) EXPECT_LT(glm::length(ends[i] - ends[i + 2]), 0.2f) << i;
 }
 
+// He begins to fall with his helmet on the road, and so with its visor below it.
+TEST(Looks, TheVisorOfAFallenRiderDoesNotNailHimToTheRoad) {
+    Race race;
+    BikeControl& bike = *GameManager::playerControl;
+    for (float angle : {130.0f, 160.0f, 190.0f, 220.0f, 250.0f}) {
+        race.Do(GameCommand::HardReset);
+        Input::Simulate(Key::Up, true);
+        race.Ride(1);
+        Input::Simulate(Key::Up, false);
+        bike.Object().SetPose(bike.Object().Position() + vec3(0, 1.5f, 0), FromEuler({0, 0, angle}));
+        bike.PutWheelsInPlace();
+        race.Game.Wait(3);
+        ASSERT_TRUE(GameManager::ragdoll->IsShown()) << angle;
+        constexpr vec3 Tip{0.55f, 0.47f, 0};
+        vec2 visor(GameManager::ragdoll->Find("Head")->ToWorld(Tip));
+        auto road = Physics::RayCast(visor + vec2(0, 3), {0, -1}, 9, Layers::Mask({"Track"}));
+        ASSERT_TRUE(road);
+        EXPECT_GT(visor.y, road->Point.y) << angle;
+    }
+}
+
 // What is shouted has lines of its own above the rider, and his coins fly off from him.
 TEST(Looks, NothingCoversTheRider) {
     Race race;
