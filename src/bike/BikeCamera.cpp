@@ -148,7 +148,7 @@ void BikeCamera::OnPhysicsStep() {
     _reset = false;
 }
 
-// Back to the bike, over the road that lies between.
+// Back to the bike, over the road that lies between: never through its hills, however steep they are.
 void BikeCamera::FlyBack() {
     constexpr float Near = 15, Search = 30, Bike = 0.85f, Climb = 12;
     _crashResetTimer += Time::UnscaledDelta;
@@ -160,8 +160,11 @@ void BikeCamera::FlyBack() {
     if (std::fabs(now.x - ahead - place.x) > Near) {
         auto road =
             Physics::RayCast({x - ahead, now.y + Search}, {0, -1}, 2 * Search, Layers::Mask({"Track"}));
-        y = road ? Lerp(now.y, road->Point.y + Bike + Above, std::fmin(Climb * Time::UnscaledDelta, 1))
-                 : now.y;
+        y = now.y;
+        if (road) {
+            float high = road->Point.y + Bike + Above;
+            y = std::fmax(Lerp(y, high, std::fmin(Climb * Time::UnscaledDelta, 1)), high - Bike);
+        }
     }
     Object().SetPosition({x, y, now.z});
     if (_crashResetTimer >= 1) MovementStarted();
