@@ -21,13 +21,17 @@ private:
     void Release();
 
     std::vector<Key> Keys;
+    Ref<SceneObject> Then;  // if given, the same press clicks at once and goes on to this one
     std::optional<Key> _held;
     static inline int _usedIn = 0;  // each press is for one of them: the number of its frame
 };
 
 template struct Registered<KeyShortcut>;
 
-void KeyShortcut::Describe(Fields& fields) { fields("Keys", Keys); }
+void KeyShortcut::Describe(Fields& fields) {
+    fields("Keys", Keys);
+    fields("Then", Then);
+}
 
 // Something else may lie over it, such as a panel of the same screen.
 bool KeyShortcut::IsWithinReach() const {
@@ -51,6 +55,9 @@ void KeyShortcut::Press(Key key) {
     _usedIn = Time::FrameCount;
     PointerEvent event;
     UiEvents::Send(Object(), Callback::PointerDown, event);
+    if (!Then) return;
+    Release();
+    UiEvents::Send(*Then, Callback::PointerDown, event);
 }
 
 void KeyShortcut::Release() {
