@@ -31,6 +31,7 @@ void MainLevelsBehaviour::Describe(Fields& fields) {
     fields("_objectsToHideRequirement", _objectsToHideRequirement);
     fields("_freeCoins", _freeCoins);
     fields.Operation("Click", this, &MainLevelsBehaviour::Click);
+    fields.Operation("OnArrived", this, &MainLevelsBehaviour::OnArrived);
 }
 
 void MainLevelsBehaviour::OnCreate() { Init(); }
@@ -76,7 +77,7 @@ void MainLevelsBehaviour::SetData(const Data& data) {
 
 void MainLevelsBehaviour::UpdateViews(const Data& data) {
     bool isOpening = data.SplashAnimatorEnabled;
-    TrySetActive(_touchBlocker, isOpening);
+    TrySetActive(_touchBlocker, isOpening || _popupsWait);
     for (const auto& object : _objectsToHide) TrySetActive(object, !isOpening);
     for (const auto& object : _objectsToHideRequirement)
         TrySetActive(object, !isOpening && PlayerState::RaceCount > 0);
@@ -98,7 +99,7 @@ static void Queue(PopupType type, PopupPriority priority) {
     UIManager::AddPopup(Popup::AtHome(type, priority), false);
 }
 
-// What waits for the player when he opens the game.
+// What waits for the player when he opens the game. He sees it once home has arrived.
 void MainLevelsBehaviour::CheckForPopups() {
     if (PlayerState::RaceCount < 1) return;
     const SubscriptionService& subscription = SubscriptionService::Instance();
@@ -108,6 +109,12 @@ void MainLevelsBehaviour::CheckForPopups() {
         Queue(PopupType::PopupDailyCheckIn, PopupPriority::MEDIUM);
     RollOverDay();
     ServerTime::UpdateServerTime();
+    _popupsWait = true;
+}
+
+void MainLevelsBehaviour::OnArrived() {
+    if (!std::exchange(_popupsWait, false)) return;
+    TrySetActive(_touchBlocker, false);
     UIManager::ShowNextPopup();
 }
 

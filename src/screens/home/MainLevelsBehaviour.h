@@ -37,6 +37,7 @@ public:
                         std::shared_ptr<GiftBoxUsageRecord> usageRecord, Action<> onClaimed) override;
     void Click();  // to the achievements
     void OnAnimationDone();
+    void OnArrived();  // its buttons stand where they belong
 
     void Describe(Fields& fields) override;
     void OnCreate() override;
@@ -56,4 +57,5 @@ private:
     Ref<SceneObject> _freeCoins;                              // until they have been paid
     Ref<ClaimGiftPanelBehaviour> _claimPanel;                 // once it is needed
     bool _initialized = false;
+    bool _popupsWait = false;  // until it has arrived; nothing can be touched before
 };

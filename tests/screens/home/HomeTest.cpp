@@ -72,7 +72,12 @@ TEST_F(Home, ShowsTheRiderWhomThePlayerHasChosen) {
 
 TEST_F(Home, OffersOnceWhatWaitsForAReturningPlayer) {
     Files::Write(DataManager::GameDataFilePath(), R"({"RaceCount":"5"})");
-    Start();
+    _game.Start();
+    ASSERT_TRUE(_game.Until([] { return bool(Scene::Find("Levels/Tools")); }, 3));
+    _game.Wait(0.34f);
+    EXPECT_EQ(UIManager::CurrentScreen(), "Levels") << "its buttons are still sliding in";
+    _game.Tap("Levels/Tools/Settings");
+    EXPECT_EQ(UIManager::CurrentScreen(), "Levels") << "nothing comes before what waits";
     for (auto popup : {GameScreenType::PopupSubscriptionRewards, GameScreenType::PopupDailyCheckIn}) {
         _game.Wait(0.5f);
         ASSERT_TRUE(UIManager::IsScreenActive(popup)) << NameOf(popup);
