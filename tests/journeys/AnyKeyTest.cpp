@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/Device.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
@@ -13,6 +14,7 @@
 class AnyKey : public testing::TestWithParam<int> {
 protected:
     void SetUp() override {
+        Device::IsDevelopmentBuild = false;  // the developers' own buttons tell mistakes as errors
         Log::SetListener([](Log::Level level, const std::string& line) {
             if (level == Log::Level::Error) ADD_FAILURE() << line;
         });

@@ -6,6 +6,7 @@
 
 #include "bike/BikeControl.h"
 #include "data/LevelData.h"
+#include "engine/Device.h"
 #include "engine/Engine.h"
 #include "engine/base/Log.h"
 #include "engine/base/Time.h"
@@ -63,6 +64,7 @@ static bool IsInMenu() {
 
 // Whatever is pressed, whenever it is: nothing fails, and a race that is shown can be ridden.
 TEST(Monkey, BreaksNothing) {
+    Device::IsDevelopmentBuild = false;  // the developers' own buttons tell mistakes as errors
     GameServerDouble server;
     Race race;
     std::vector<std::string> errors;
