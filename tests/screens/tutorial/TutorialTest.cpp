@@ -62,6 +62,7 @@ TEST_F(TutorialJourney, LeadsToTheFirstResult) {
         std::string screen = UIManager::CurrentScreen();
         way.push_back(screen);
         _game.Picture(screen);
+        EXPECT_FALSE(Scene::Find("PreGame/Info/Bubble/Text")) << "there are no boosters to tap yet";
         _game.Tap(Pointed());
         ASSERT_TRUE(_game.Until([&] { return UIManager::CurrentScreen() != screen; }, 5))
             << "a press on what is pointed at does nothing on " << screen;
