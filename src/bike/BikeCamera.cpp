@@ -16,6 +16,13 @@ template struct Registered<FollowMainCamera>;
 
 static constexpr float MinRatio = 1.33f, DeltaRatio = 0.44f;
 static constexpr float Above = 1.7f;  // the middle of the picture lies over the bike
+static constexpr float Bike = 0.85f;  // and the bike's middle over the road
+static constexpr float Near = 15;     // a view that is farther off comes over the road
+
+static std::optional<RayHit> RoadAt(vec2 place) {
+    constexpr float Search = 30;
+    return Physics::RayCast(place + vec2(0, Search), {0, -1}, 2 * Search, Layers::Mask({"Track"}));
+}
 
 void BikeCamera::Describe(Fields& fields) {
     fields("target", target);
@@ -128,9 +135,12 @@ void BikeCamera::Zoom() {
 
 void BikeCamera::AdjustPosition(vec2 place, float timeDelta) {
     vec3 now = Object().Position();
-    Object().SetPosition(
-        {Lerp(now.x, place.x + HalfViewportWidthAtZ0() * OffsetOnScreen, xSensitivity * timeDelta),
-         Lerp(now.y, place.y + Above, ySensitivity * timeDelta), now.z});
+    float ahead = HalfViewportWidthAtZ0() * OffsetOnScreen;
+    float x = Lerp(now.x, place.x + ahead, xSensitivity * timeDelta);
+    float y = Lerp(now.y, place.y + Above, ySensitivity * timeDelta);
+    if (std::fabs(now.x - ahead - place.x) > Near)  // he rode off before it was back
+        if (auto road = RoadAt({x - ahead, now.y})) y = std::fmax(y, road->Point.y + Bike + Above);
+    Object().SetPosition({x, y, now.z});
 }
 
 void BikeCamera::OnPhysicsStep() {
@@ -150,7 +160,7 @@ void BikeCamera::OnPhysicsStep() {
 
 // Back to the bike, over the road that lies between: never through its hills, however steep they are.
 void BikeCamera::FlyBack() {
-    constexpr float Near = 15, Search = 30, Bike = 0.85f, Climb = 12;
+    constexpr float Climb = 12;
     _crashResetTimer += Time::UnscaledDelta;
     vec3 now = Object().Position(), place = target->Position();
     float ahead = HalfViewportWidthAtZ0() * OffsetOnScreen;
@@ -158,10 +168,8 @@ void BikeCamera::FlyBack() {
     float x = Lerp(now.x, place.x + ahead, share);
     float y = Lerp(now.y, place.y + Above, share);
     if (std::fabs(now.x - ahead - place.x) > Near) {
-        auto road =
-            Physics::RayCast({x - ahead, now.y + Search}, {0, -1}, 2 * Search, Layers::Mask({"Track"}));
         y = now.y;
-        if (road) {
+        if (auto road = RoadAt({x - ahead, now.y})) {
             float high = road->Point.y + Bike + Above;
             y = std::fmax(Lerp(y, high, std::fmin(Climb * Time::UnscaledDelta, 1)), high - Bike);
         }

@@ -79,22 +79,27 @@ TEST(Looks, TheVisorOfAFallenRiderDoesNotNailHimToTheRoad) {
 
 TEST(Looks, TheViewFliesBackOverTheHillsNotThroughThem) {
     Race race;
-    Input::Simulate(Key::Up, true);
-    race.Ride(16);
-    Input::Simulate(Key::Up, false);
-    GameManager::BikeJustDied();
-    race.Game.Wait(1);
-    race.Do(GameCommand::Reset);
     const SceneObject& eye = Camera::Find("Main Camera")->Object();
-    float start = eye.Position().x;
-    for (int frame = 0; frame < 60; ++frame) {
-        Engine::Frame(1.0 / 60, false);
-        vec2 place(eye.Position());
-        auto road = Physics::RayCast(place + vec2(0, 30), {0, -1}, 60, Layers::Mask({"Track"}));
-        ASSERT_TRUE(road);
-        EXPECT_GT(place.y, road->Point.y + 0.5f) << frame;
+    for (bool isInAHurry : {false, true}) {
+        race.Do(GameCommand::HardReset);
+        Input::Simulate(Key::Up, true);
+        race.Ride(16);
+        Input::Simulate(Key::Up, false);
+        GameManager::BikeJustDied();
+        race.Game.Wait(1);
+        race.Do(GameCommand::Reset);
+        float start = eye.Position().x;
+        Input::Simulate(Key::Up, isInAHurry);  // he rides off while it is still on its way
+        for (int frame = 0; frame < 60; ++frame) {
+            Engine::Frame(1.0 / 60, false);
+            vec2 place(eye.Position());
+            auto road = Physics::RayCast(place + vec2(0, 30), {0, -1}, 60, Layers::Mask({"Track"}));
+            ASSERT_TRUE(road);
+            EXPECT_GT(place.y, road->Point.y + 0.5f) << frame;
+        }
+        EXPECT_LT(eye.Position().x, start - 50) << "there were hills to cross";
+        EXPECT_EQ(GameManager::gamePaused, !isInAHurry);
     }
-    EXPECT_LT(eye.Position().x, start - 50) << "there were hills to cross";
 }
 
 // What is shouted has lines of its own above the rider, and his coins fly off from him.
