@@ -89,7 +89,7 @@ public:
         return table ? std::dynamic_pointer_cast<T>(table->GetRecord(key)) : nullptr;
     }
     const std::type_info* GetTableType(const std::string& className) const {
-        auto table = FindTable(className);
+        const TableBase* table = FindTable(className).get();
         return table ? &typeid(*table) : nullptr;
     }
 
