@@ -43,8 +43,10 @@ def compose(scene):
             draw_thing(stage, **thing)
     for coin in scene['coins']:
         draw_coin(stage, *coin)
-    stage.water_top(f'race/{name}/track/water/pool', scene['water'])
-    stage.water_front(f'race/{name}/track/water/depth', scene['water'])
+    has_water = scene['water'] > USUAL['water']     # a new location has no pictures of it yet
+    if has_water:
+        stage.water_top(f'race/{name}/track/water/pool', scene['water'])
+        stage.water_front(f'race/{name}/track/water/depth', scene['water'])
     for entry in scene['others']:
         other = Hero(ground, **entry)
         other.draw_shadow(stage)
@@ -57,7 +59,8 @@ def compose(scene):
     hero.draw(stage)
     if dust['length'] and not hero.flies:
         draw_spray(stage, hero.rear)
-    stage.water_front(f'race/{name}/track/water/depth', scene['water'], opacity=.3)
+    if has_water:
+        stage.water_front(f'race/{name}/track/water/depth', scene['water'], opacity=.3)
     if hero.y < scene['water']:
         draw_dive(stage, hero, scene['water'])
     stage.strip(f'race/{name}/track/strip-front', FRONT, 2.2)
