@@ -270,7 +270,7 @@ static vec3 ShadeOf(TrackTypes type) {
 // The sun stands in the upper left: what falls to the right lies in the shade. `stretch` are the corners of a
 // part of the road, its front edge and then its back edge; the first of them is a point of the line. Where
 // the road bends sharply it gets a second corner, so that light and shade meet there. The colours are those
-// of one edge.
+// of the front edge.
 static std::vector<std::uint32_t> LightStretch(std::vector<vec3>& stretch, const std::vector<vec3>& line,
                                                std::size_t first, vec3 shade) {
     constexpr float steepest = 27, sharp = 12;
@@ -329,7 +329,7 @@ static void BuildRoad(Mesh& mesh, std::vector<vec3> stretch, const std::vector<s
     }
     mesh.Uv2.assign(stretch.size(), vec2(0));
     mesh.Colours = light;
-    mesh.Colours.insert(mesh.Colours.end(), light.begin(), light.end());
+    mesh.Colours.resize(stretch.size(), Color().Packed());  // the shade is lost in the distance
     mesh.Vertices = std::move(stretch);
     mesh.RecomputeNormals();
     mesh.Changed();
