@@ -31,6 +31,7 @@
 #include "race/GameManager.h"
 #include "race/Timer.h"
 #include "ui/AudioController.h"
+#include "ui/ScreenWipe.h"
 #include "ui/TutorialService.h"
 #include "ui/UIManager.h"
 #include "ui/UiManagerExtension.h"
@@ -288,6 +289,8 @@ Routine GameManager::SettleBike(bool hard) {
     _resetOnLevelInit = false;
     if (IsTimedRace() || FirstMultiplayerPause) Time::Scale = 0;
     if (!IsTimedRace()) FirstMultiplayerPause = false;
+    Ref<ScreenWipe> wipe = Scene::FindComponent<ScreenWipe>();
+    while (wipe && wipe->ShowsLoadingBriefly()) co_await NextFrame();
     AllReady = true;
     OpenPreGame();
 }

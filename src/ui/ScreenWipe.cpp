@@ -48,9 +48,12 @@ void ScreenWipe::ChangePlace(int place) {
     int before = std::exchange(_place, place);
     _placeTime = 0;
     if (place == Loading) _loadingTime = 0;
-    constexpr float LongLoading = 2;  // then one has arrived there, and is taken away from it
-    bool isOnTheWay = before == Loading && _loadingTime < LongLoading;
-    if (before >= 0 && !isOnTheWay && _time >= Seconds) _time = 0;
+    if (before >= 0 && _time > Seconds) _time = 0;  // else it is still covered, as after a short loading
+}
+
+bool ScreenWipe::ShowsLoadingBriefly() const {
+    constexpr float TimeToRead = 0.5f;
+    return _place == Loading && _time > Seconds && _time < Seconds + TimeToRead;
 }
 
 // After everything that may change the screen. A single slow frame, as when one is made, doesn't shorten it;

@@ -7,6 +7,8 @@
 // screens of one race are one place. A level that loads within a moment does so behind the band.
 class ScreenWipe : public Graphic {
 public:
+    bool ShowsLoadingBriefly() const;  // so far: it would flash if it went now
+
     void Draw(DrawList& list, const Rect& rect, const mat4& space) override;
     void Describe(Fields& fields) override;
     void OnCreate() override { TakesTouches = false; }

@@ -12,9 +12,11 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/RectTransform.h"
+#include "level/LevelManager.h"
 #include "race/GameManager.h"
 #include "screens/CoinDisplays.h"
 #include "support/Race.h"
+#include "ui/ScreenWipe.h"
 #include "ui/UIManager.h"
 
 // A fall is the same whether it is drawn or not: the bike doesn't jump, the burst stays where it happens, and the rider
@@ -129,4 +131,30 @@ TEST(Looks, NothingCoversTheRider) {
         if (const SceneObject& coin = coins->Object().Child(i); coin.Active())
             nearest = std::min(nearest, glm::length(vec2(coin.Position()) - bike));
     EXPECT_LT(nearest, 50);
+}
+
+// A quick device loads behind the band. A slow one shows its bar, for long enough to read it.
+TEST(Looks, ALoadingDoesNotFlash) {
+    Race race;
+    auto isCovered = [] {
+        DrawList band;
+        Scene::FindComponent<ScreenWipe>()->Draw(band, {{0, 0}, {1280, 720}}, mat4(1));
+        return !band.IsEmpty();
+    };
+    for (bool isSlow : {false, true}) {
+        const double frame = isSlow ? 0.04 : 1.0 / 60;
+        LevelManager::LoadLevel();
+        double seen = 0;
+        do {
+            Engine::Frame(frame, false);
+            if (!isCovered()) seen += frame;
+        } while (UIManager::IsScreenActive(GameScreenType::PopupPreGameLoading));
+        EXPECT_TRUE(isCovered()) << "it jumps to the race";
+        if (isSlow) {
+            EXPECT_GT(seen, 0.2);
+        } else {
+            EXPECT_EQ(seen, 0);
+        }
+        race.Game.Wait(1);
+    }
 }

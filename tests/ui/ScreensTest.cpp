@@ -318,5 +318,7 @@ TEST_F(Screens, ALongLoadingSoonShowsItsBarHoweverSlowTheDevice) {
         EXPECT_GT(seconds, 0.6) << "one that takes a moment stays hidden";
         EXPECT_LT(seconds, 1.1);
         UIManager::ToggleScreen(GameScreenType::PopupPreGameLoading, false);
+        Frame();
+        EXPECT_TRUE(isCovered()) << "it doesn't jump to what follows";
     }
 }
