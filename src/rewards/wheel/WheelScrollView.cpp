@@ -23,10 +23,11 @@ void SpinWheelBehaviour::Describe(Fields& fields) { fields("spinWheel2D", spinWh
 
 void SpinWheelBehaviour::OnFrame() {
     constexpr float Farthest = 1100;  // units from the middle
+    constexpr float OutOfView = 890;  // the next wheel rests there, and would be seen while the window grows
     if (!scrollRectTransform) return;
     vec3 middle = ScrollGeometry::GetWidgetWorldPoint(*Get<RectTransform>());
-    float distance = ScrollGeometry::GetWorldPointInWidget(*scrollRectTransform, middle).x;
-    spinWheel2D->UpdateImage(std::abs(distance) / Farthest);
+    float distance = std::abs(ScrollGeometry::GetWorldPointInWidget(*scrollRectTransform, middle).x);
+    spinWheel2D->UpdateImage(distance < OutOfView ? distance / Farthest : 1);
 }
 
 // --- The row ---

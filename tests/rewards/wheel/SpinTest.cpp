@@ -187,6 +187,8 @@ TEST_F(Wheel, TurnsOnceMoreForASpinThatTheEndHasCutOff) {
 
 TEST_F(Wheel, TurnsInViewAlsoIfTheRowStillGlided) {
     Open();
+    EXPECT_EQ(Scene::Find("PopupNewSpinWheel/Wheels/Content/Premium/Wheel")->LocalScale().x, 0)
+        << "it would cross the window that opens";
     for (float x : {400.0f, 320.0f, 230.0f, 150.0f}) {
         Input::SimulateTouch(1, {x, 380}, true);
         _game.Wait(0.02f);
