@@ -176,6 +176,7 @@ void PostGameBehaviour::Leave(InterAdSource source, std::function<void()> action
 }
 
 void PostGameBehaviour::RestartLevel() {
+    _coinDisplay->OnTweenStarted = {};  // the race is back before any coin could fly
     LeavingGate::CreditCoins();
     Leave(InterAdSource::RestartLevel, [] { GameManager::ExecuteCommand(GameCommand::RetryGame); });
 }
