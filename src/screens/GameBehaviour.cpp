@@ -9,6 +9,7 @@
 #include "engine/ui/UiEvents.h"
 #include "race/GameManager.h"
 #include "screens/LeavingGate.h"
+#include "screens/TrickAnimations.h"
 #include "ui/BackKey.h"
 #include "ui/UIButtons.h"
 #include "ui/UIManager.h"
@@ -87,6 +88,7 @@ void GameAnnouncmentNotificationsBehaviour::CheckpointReached(int current, int t
 }
 
 void GameAnnouncmentNotificationsBehaviour::JustFinished() {
+    Get<TrickAnimationManager>()->Hide();  // the finish is shouted in their place
     Announce(_finish, _checkPoint, Translated("Finished"), "ShowFinish");
 }
 

@@ -104,6 +104,12 @@ Routine TrickAnimationBehaviour::ShowLandingAward(float rotationDelta) {
     ShowTrickAward(Translated(row.Title), row.Reward, row.Color, true);
 }
 
+void TrickAnimationBehaviour::Hide() {
+    if (!_animator) return;
+    _animator->ResetTrigger("Trick");
+    _animator->Play("Hidden");
+}
+
 // --- Both places ---
 
 void TrickAnimationManager::Describe(Fields& fields) {
@@ -121,4 +127,9 @@ void TrickAnimationManager::ShowIdleTrickAward() {
 
 void TrickAnimationManager::ShowLandingAward(float rotationDelta) {
     StartRoutine(Splash1->ShowLandingAward(rotationDelta));
+}
+
+void TrickAnimationManager::Hide() {
+    Splash1->Hide();
+    Splash2->Hide();
 }

@@ -22,6 +22,7 @@ public:
     Routine ShowManualTrickAward(TrickType type, int count);
     Routine ShowIdleTrickAward();  // in a stunt zone
     Routine ShowLandingAward(float rotationDelta);
+    void Hide();
 
     void Describe(Fields& fields) override;
     void OnStart() override;
@@ -46,6 +47,7 @@ public:
     void ShowManualTrickAward(TrickType type, int count);
     void ShowIdleTrickAward();  // one at a time
     void ShowLandingAward(float rotationDelta);
+    void Hide();
 
     void Describe(Fields& fields) override;
 

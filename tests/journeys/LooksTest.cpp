@@ -131,6 +131,11 @@ TEST(Looks, NothingCoversTheRider) {
         if (const SceneObject& coin = coins->Object().Child(i); coin.Active())
             nearest = std::min(nearest, glm::length(vec2(coin.Position()) - bike));
     EXPECT_LT(nearest, 50);
+
+    GameManager::PlayerJustFinished();
+    race.Game.Wait(0.02f);
+    for (const char* shout : {"Game/Trick", "Game/Landing"})
+        EXPECT_EQ(Scene::Find(shout)->LocalScale().x, 0) << "FINISH! lies over it";
 }
 
 // A quick device loads behind the band. A slow one shows its bar, for long enough to read it.
