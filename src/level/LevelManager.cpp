@@ -32,6 +32,7 @@
 #include "race/GameManager.h"
 #include "race/Timer.h"
 #include "ui/AlertManager.h"
+#include "ui/ScreenWipe.h"
 #include "ui/UIManager.h"
 
 // --- Loading ---
@@ -82,6 +83,7 @@ Routine LevelManager::_LoadLevel(std::shared_ptr<LevelRecord> levelRecord, bool 
         Refuse();
         co_return;
     }
+    if (Ref<ScreenWipe> wipe = Scene::FindComponent<ScreenWipe>()) wipe->LoadingEndsSoon();
 
     if (!bulk) LoadBikes(levelRecord);
     co_await NextFrame();

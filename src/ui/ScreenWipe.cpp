@@ -51,6 +51,10 @@ void ScreenWipe::ChangePlace(int place) {
     if (before >= 0 && _time > Seconds) _time = 0;  // else it is still covered, as after a short loading
 }
 
+void ScreenWipe::LoadingEndsSoon() {
+    if (_time <= Seconds) _loadingTime = 0;
+}
+
 bool ScreenWipe::ShowsLoadingBriefly() const {
     constexpr float TimeToRead = 0.5f;
     return _place == Loading && _time > Seconds && _time < Seconds + TimeToRead;

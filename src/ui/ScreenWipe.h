@@ -7,6 +7,7 @@
 // screens of one race are one place. A level that loads within a moment does so behind the band.
 class ScreenWipe : public Graphic {
 public:
+    void LoadingEndsSoon();            // one that is still hidden stays so for a moment more
     bool ShowsLoadingBriefly() const;  // so far: it would flash if it went now
 
     void Draw(DrawList& list, const Rect& rect, const mat4& space) override;

@@ -138,7 +138,8 @@ TEST(Looks, NothingCoversTheRider) {
         EXPECT_EQ(Scene::Find(shout)->LocalScale().x, 0) << "FINISH! lies over it";
 }
 
-// A quick device loads behind the band. A slow one shows its bar, for long enough to read it.
+// It stays behind the band, also on a device that needs a moment longer. A slow one shows its bar, for long
+// enough to read it.
 TEST(Looks, ALoadingDoesNotFlash) {
     Race race;
     auto isCovered = [] {
@@ -146,8 +147,7 @@ TEST(Looks, ALoadingDoesNotFlash) {
         Scene::FindComponent<ScreenWipe>()->Draw(band, {{0, 0}, {1280, 720}}, mat4(1));
         return !band.IsEmpty();
     };
-    for (bool isSlow : {false, true}) {
-        const double frame = isSlow ? 0.04 : 1.0 / 60;
+    for (double frame : {1.0 / 60, 0.04, 0.06}) {
         LevelManager::LoadLevel();
         double seen = 0;
         do {
@@ -155,7 +155,7 @@ TEST(Looks, ALoadingDoesNotFlash) {
             if (!isCovered()) seen += frame;
         } while (UIManager::IsScreenActive(GameScreenType::PopupPreGameLoading));
         EXPECT_TRUE(isCovered()) << "it jumps to the race";
-        if (isSlow) {
+        if (frame > 0.05) {
             EXPECT_GT(seen, 0.2);
         } else {
             EXPECT_EQ(seen, 0);
