@@ -21,6 +21,7 @@ private:
     void Release();
 
     std::vector<Key> Keys;
+    bool AtOnce = false;    // clicks when pressed, not when let go, so that the same press goes on as gas
     Ref<SceneObject> Then;  // if given, the same press clicks at once and goes on to this one
     std::optional<Key> _held;
     static inline int _usedIn = 0;  // each press is for one of them: the number of its frame
@@ -30,6 +31,7 @@ template struct Registered<KeyShortcut>;
 
 void KeyShortcut::Describe(Fields& fields) {
     fields("Keys", Keys);
+    fields("AtOnce", AtOnce);
     fields("Then", Then);
 }
 
@@ -55,9 +57,8 @@ void KeyShortcut::Press(Key key) {
     _usedIn = Time::FrameCount;
     PointerEvent event;
     UiEvents::Send(Object(), Callback::PointerDown, event);
-    if (!Then) return;
-    Release();
-    UiEvents::Send(*Then, Callback::PointerDown, event);
+    if (AtOnce || Then) Release();
+    if (Then) UiEvents::Send(*Then, Callback::PointerDown, event);
 }
 
 void KeyShortcut::Release() {

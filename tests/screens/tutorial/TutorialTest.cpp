@@ -118,10 +118,12 @@ TEST_F(TutorialJourney, ExplainsEachThingWhereItIsFirstMet) {
             _game.Wait(1);
             _game.Picture(std::string(lesson.film) + "-" + lesson.level);
             ASSERT_TRUE(_game.Until([&] { return static_cast<bool>(Scene::Find(film + "/Play")); }, 15));
-            if (lesson.level == std::string("4")) {  // with the keyboard
-                Input::Simulate(Key::Space, true);
-                _game.Wait(0.1f);
-                Input::Simulate(Key::Space, false);
+            if (lesson.level == std::string("4")) {  // with the keyboard: the same press goes on as gas
+                float start = GameManager::player->Position().x;
+                Input::Simulate(Key::Up, true);
+                _game.Wait(1);
+                EXPECT_GT(GameManager::player->Position().x, start + 1);
+                Input::Simulate(Key::Up, false);
             } else {
                 _game.Tap(film + "/Play");
             }
