@@ -239,10 +239,16 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Wait(0.6f);
     _game.Picture("gifts-collected");
     EXPECT_EQ(DataManager::Coins(), coins + 100);
+    auto placeOfOk = [] { return Scene::Find("PopupDailyCheckIn/Panel/After/Done")->Position().x; };
+    float place = placeOfOk();
+    _game.Ads.Loads = AdsDouble::Answer::Never;
     for (int time = 0; time < 2; ++time) {  // the same once more for a video, but not twice
-        _game.Tap("PopupDailyCheckIn/Panel/After/ExtraPrize");
+        _game.Tap("PopupDailyCheckIn/Panel/After/Extra/Prize");
         _game.Wait(1);
         EXPECT_EQ(DataManager::Coins(), coins + 200);
+        EXPECT_EQ(placeOfOk(), place) << "it jumps while the next video loads";
+        _game.Ads.Come(AdKind::Rewarded);
+        _game.Wait(0.1f);
     }
     _game.Picture("gifts-video");
     Restart();
