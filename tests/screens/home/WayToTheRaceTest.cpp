@@ -62,6 +62,9 @@ protected:
             _game.Wait(2);
             _game.Picture("Chest-open");
             _game.Tap("PopupChestClaim/Prizes/Claim/OneRow");
+            if (Ref<SceneObject> next = Scene::Find("PopupChestClaim/Shade")) {
+                EXPECT_GT(next->Get<Image>()->Tint.a, 0.7f) << "the result flashes up between them";
+            }
         }
         return count;
     }
