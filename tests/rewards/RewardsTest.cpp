@@ -276,6 +276,7 @@ TEST_F(Rewards, AreShownWhereTheyWait) {
     _game.Picture("chest-bursts");
     _game.Wait(2);
     _game.Picture("chest-prizes");
+    EXPECT_TRUE(Scene::Find("PopupChestClaim/Open")) << "it jumps if another one takes its place";
     coins = DataManager::Coins();
     _game.Tap("PopupChestClaim/Prizes/Claim/OneRow");
     EXPECT_EQ(DataManager::Coins(), coins + 100);
