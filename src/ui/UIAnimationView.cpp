@@ -48,7 +48,7 @@ bool DirectedCurrencyParticleHost::StepSystem(ParticleSystem& system) {
     for (Particle& particle : system.Particles()) {
         vec3 way = target - particle.Position;
         float speed = SmoothStep(0, MaxSpeed, _time / (AccelerationTime * particle.StartLifetime));
-        if (glm::length(way) > Near) {
+        if (glm::length(way) > std::max(Near, speed * Time::Delta)) {
             particle.Position += glm::normalize(way) * speed * Time::Delta;
         } else {
             if (!std::exchange(_firstArrived, true)) ParticleArrived(FIRST_PARTICLE);

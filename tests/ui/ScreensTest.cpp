@@ -282,6 +282,11 @@ TEST_F(Screens, CoinsFlyToTheirCounterUntilTheScreenChanges) {
     EXPECT_EQ(arrived, "first last ");
     EXPECT_EQ(swarms(), 0u);
 
+    arrived.clear();
+    pay();
+    for (int i = 0; i < 42; ++i) Engine::Frame(0.05, false);
+    EXPECT_EQ(arrived, "first last ") << "with few pictures a second they fly past it, to and fro";
+
     pay();
     UIManager::ToggleScreen(GameScreenType::PopupLoading, true);
     EXPECT_EQ(swarms(), 1u);
