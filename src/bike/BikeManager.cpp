@@ -140,4 +140,8 @@ void BikeManager::Strip(SceneObject& t, const SceneObject& temp) {
     for (const Ref<Component>& component : t.GetAll<Component>())
         if (!IsKept(*component)) component->Destroy();
     for (const Ref<SpriteRenderer>& picture : t.GetAll<SpriteRenderer>()) picture->Tint.a *= GhostAlpha;
+    // Only bikes have the orders from 20 to 40. All of a ghost lies below the player, and above the rest.
+    for (const Ref<Renderer>& part : t.GetAll<Renderer>())
+        if (part->SortingOrder >= 20 && part->SortingOrder <= 40)
+            part->SortingOrder = 19 + part->SortingOrder / 100;
 }

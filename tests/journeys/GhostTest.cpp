@@ -10,6 +10,7 @@
 #include "bike/RagdollBehaviour.h"
 #include "data/DataManager.h"
 #include "engine/input/Input.h"
+#include "engine/render/Renderer.h"
 #include "online/MultiplayerManager.h"
 #include "race/GameManager.h"
 #include "support/Journey.h"
@@ -42,6 +43,13 @@ TEST(Ghost, RidesTheBestRide) {
     ASSERT_TRUE(GameManager::ai);
     EXPECT_FALSE(BikeManager::AIBike->GetInChildren<RagdollEntityTrigger>(true))
         << "his fall into a pit would restart the race";
+    auto order = [](const Ref<SceneObject>& bike, const char* part) {
+        return bike->Find<SpriteRenderer>(part)->SortingOrder;
+    };
+    const char *lowest = "Player_parts/FarArm/Upper", *highest = "Player_parts/Spine/Head/Look";
+    EXPECT_LT(order(GameManager::ai, highest), order(GameManager::player, lowest)) << "he covers the player";
+    EXPECT_LT(order(GameManager::ai, lowest), order(GameManager::ai, highest));
+    EXPECT_GT(order(GameManager::ai, lowest), 19) << "obstacles cover him";
     // The record begins a moment before the clock does; the ghost makes that up until the finish.
     float worst = 0, last = 0;
     int compared = 0, fallen = 0;

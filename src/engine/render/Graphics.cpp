@@ -56,12 +56,12 @@ struct Seen {
     const Renderer* renderer;
     bool isSolid;
     SortingLayer layer;
-    int order;
+    float order;
     int depth;  // in thousandths of a unit
 
     // Solid ones from near to far, since they hide what comes later. The others from far to near.
     auto Key() const {
-        return isSolid ? std::tuple(0, 0, 0, depth) : std::tuple(1, static_cast<int>(layer), order, -depth);
+        return isSolid ? std::tuple(0, 0, 0.0f, depth) : std::tuple(1, static_cast<int>(layer), order, -depth);
     }
 };
 

@@ -16,7 +16,7 @@ inline constexpr std::string_view EnumNames<SortingLayer>[] = {"default", "front
 class Renderer : public Component {
 public:
     ::SortingLayer SortingLayer = ::SortingLayer::Default;
-    int SortingOrder = 0;  // higher ones lie over lower ones; then the nearer over the farther
+    float SortingOrder = 0;  // higher ones lie over lower ones; then the nearer over the farther
     Ref<::Material> Material;
 
     // Its material as a copy that it shares with nobody.

@@ -91,7 +91,7 @@ TEST_F(Sorting, GoesByLayerThenOrderThenDepthThenCreation) {
     EXPECT_EQ(Seen(0, 0), "00FF00") << "switching it off and on again changes nothing";
     first.Object().SetPosition({0, 0, -1});
     EXPECT_EQ(Seen(0, 0), "FF0000") << "it is nearer";
-    second.SortingOrder = 1;
+    second.SortingOrder = 0.5f;
     EXPECT_EQ(Seen(0, 0), "00FF00");
     first.SortingLayer = SortingLayer::Front;
     EXPECT_EQ(Seen(0, 0), "FF0000");
